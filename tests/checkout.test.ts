@@ -399,6 +399,23 @@ test('a small balance pays a part of an order, and the customer the rest', async
   expect(wallets.balanceOf(member)).toBe(0)
 })
 
+test('the balance can pay a whole order, and no provider is asked for money', async () => {
+  const { page, shop } = app
+  const member = app.memberOf('kangning')
+  const before = shop.state.wallets.balanceOf(member)
+  await buy('复方丹参片', 2)
+  const sum = Math.round(Number((await total()).slice(1)) * 100)
+  const begun = app.sentTo('/api/pay/pay')
+  await app.button('提交订单').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await page.getByText('支付金额0.00元').waitFor()
+  await app.button('确认支付').tap()
+  await app.reads('支付成功 查看订单')
+  expect(newOrders()).toMatchObject([{ status: 'paid', money: { balance_money: sum } }])
+  expect(shop.state.wallets.balanceOf(member)).toBe(before - sum)
+  expect(begun).toEqual([])
+})
+
 test('a customer only pays a sum after confirming it', async () => {
   const { page, shop } = app
   const goods = mainSku(goodsNamed('复方丹参片'))
