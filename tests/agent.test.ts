@@ -350,6 +350,14 @@ test('an address is only saved for the customer whose name the salesman saw befo
   await app.button('保存').tap()
   await page.waitForURL('**/address/address')
   expect(names()[1]).toEqual(['孙济仁', '孙小仁'])
+
+  // Without any customer, the address would be the salesman's own.
+  await page.goto('/otherpages/member/address_edit/address_edit')
+  await fill('孙大仁')
+  shop.state.staff.bindings.delete(member_id)
+  await app.button('保存').tap()
+  await page.getByText('此页是为“济仁诊所”打开的，现在未绑定客户').waitFor()
+  expect(shop.state.addresses.of(member_id, 1)).toEqual([])
 })
 
 test('no order is made if the salesman’s customer changes while the shop calculates it', async () => {
@@ -395,6 +403,7 @@ test('a salesman without a customer can choose one from the checkout', async () 
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
   await app.openAs('linxiao', '/tosubcontract/valet/team/team')
+  await app.loseAnswer('/changeMember')
   await app.button('清除绑定').tap()
   await page.waitForURL('**/pages/member/index/index')
   expect(shop.state.staff.bindings.has(member_id)).toBe(false)
