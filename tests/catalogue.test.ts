@@ -267,6 +267,13 @@ test('the national agent sees what was sold of each goods item, and opens the or
   await button('确定').tap()
   await button('请选择下单客户').waitFor()
   await expect.poll(() => asked.at(-1)).toMatchObject({ member_id: '', category_id: '5' })
+  // Without the filter, the orders are from all days again.
+  await button('筛选').tap()
+  await button('重置').tap()
+  await button('确定').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ start_time: '', category_id: '' })
+  await button('销售订单').first().tap()
+  await expect.poll(() => orders.at(-1)).toMatchObject({ create_time: '', end_time: '' })
 })
 
 test('salesmen read in the goods list what they earn, and their managers open the details', async () => {

@@ -414,6 +414,7 @@ test('a visitor who logs in on a shared goods screen comes back to it, and sees 
     await page.goto(`${address}&source_member=102`)
     await expect.poll(() => price().innerText()).toBe('￥登录可见')
     expect(await page.getByText(/^医保编码/).count()).toBe(0)
+    await app.reads('急支糖浆 ￥登录可见')
     for (const name of taps) await page.getByRole('button', { name }).first().tap()
     await button('立即登录').tap()
     await page.waitForURL((url) => decodeURIComponent(url.searchParams.get('back') ?? '') === address)
