@@ -508,6 +508,12 @@ test('a refused change of the default account isn’t shown as done, and the for
   await page.getByRole('button', { name: 'kangning@example.com' }).tap()
   await reads('周康宁 13800000101 默认 提现账号：kangning@example.com')
   // Only the default account can't be deleted.
+  const refuse = (path: string) =>
+    shop.state.faults.set(path, { kind: 'refuse', code: 1, message: '账户正在使用', times: 1 })
+  refuse('/api/memberbankaccount/delete')
+  await button('删除').tap()
+  await button('确定').tap()
+  await told('删除失败')
   await button('删除').tap()
   await page.getByRole('dialog').getByText('示例银行示例市城西支行（尾号0101）').waitFor()
   await button('确定').tap()
@@ -516,6 +522,9 @@ test('a refused change of the default account isn’t shown as done, and the for
   await page.getByText('kangning@example.com').waitFor()
   await button('修改').tap()
   await field('姓名').fill('周宁')
+  refuse('/api/memberbankaccount/edit')
+  await button('保存').tap()
+  await page.getByRole('alert').filter({ hasText: '账户正在使用' }).waitFor()
   await button('保存').tap()
   await told('修改成功')
   await arrived(`${member}/account/account`)
