@@ -304,6 +304,17 @@ test('a category with only a few goods shows them instead of its subcategories',
   }
 })
 
+test('on the category tab, a customer who may not buy certain goods reads why', async () => {
+  await app.openAs('kangning', '/pages/goods/category/category')
+  await app.button('中药饮片').tap()
+  await app.button('活血理气').tap()
+  const card = app.page.locator('.quick-card').filter({ hasText: '姜半夏' })
+  await app.reads('姜半夏 禾岐饮片 ￥仅限诊所采购 库存：', card)
+  await card.getByRole('button', { name: /^加入购物车/ }).tap()
+  await app.told('仅限诊所采购')
+  expect(await app.button('增加：姜半夏').count()).toBe(0)
+})
+
 test('a closed shop can’t be used until it opens again', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/diyview/info', { kind: 'refuse', code: -3 })
