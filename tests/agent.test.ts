@@ -360,6 +360,26 @@ test('an address is only saved for the customer whose name the salesman saw befo
   expect(shop.state.addresses.of(member_id, 1)).toEqual([])
 })
 
+test('an address isn’t saved before the salesman could read whose it is', async () => {
+  const { page, shop } = app
+  const names = () => shop.state.addresses.of(app.memberOf('kangning').member_id, 1).map(({ name }) => name)
+  const before = names()
+  shop.state.faults.set('/staff/api/salesmanagent/getagent', { kind: 'rubbish' })
+  await app.openAs('linxiao', '/otherpages/member/address_edit/address_edit')
+  await app.field('姓名').fill('周大宁')
+  await app.field('联系电话').fill('13800000101')
+  await app.field('详细地址').fill('示例路 9 号')
+  await app.button('请选择省市区县').tap()
+  await app.button('确定').tap()
+  shop.state.faults.clear()
+  await app.button('保存').tap()
+  await app.told('现在的客户是“康宁大药房”，请核对后重试')
+  expect(names()).toEqual(before)
+  await app.button('保存').tap()
+  await page.waitForURL('**/address/address')
+  expect(names()).toEqual([...before, '周大宁'])
+})
+
 test('no order is made if the salesman’s customer changes while the shop calculates it', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('linxiao')
