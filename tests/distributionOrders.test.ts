@@ -229,6 +229,8 @@ test('a distributor gets from the centre to the records, the level and the next 
   await tab('已拒绝').tap()
   await page.getByText('暂无已拒绝取现记录').waitFor()
   await page.goBack()
+  // Any code but 0 says that nothing is paid out today.
+  shop.state.faults.set('/fenxiao/api/config/withdraw', { kind: 'refuse', code: 1, message: '今日不可提现' })
   await button('申请提现').tap()
   await reads(/奖金将取现到余额 .* 可取现奖金：￥/)
   await page.getByText(`每月${day}号到${day}号可提现`).waitFor()
