@@ -492,7 +492,7 @@ test('a cart that couldn’t be loaded, or was searched in vain, isn’t taken f
 
 test('a salesman looks at a customer’s cart', async () => {
   const syrup = '川贝枇杷膏'
-  const member_id = fill('jiren', { [tablets]: 10, [syrup]: 23, 复方丹参片: 5 })
+  const member_id = fill('jiren', { [tablets]: 10, [syrup]: 23, 复方丹参片: 5, [paracetamol]: 37 })
   const [pack] = packages
   if (!pack) throw new Error('no packages')
   app.shop.state.carts.putPackage(member_id, pack, 2)
@@ -511,6 +511,9 @@ test('a salesman looks at a customer’s cart', async () => {
     row(syrup),
   )
   await row('复方丹参片').getByText('每满5盒 可加 4.90 换购 “菊花决明子茶” x 1').waitFor()
+  // Only the customer can change the cart.
+  await app.reads(/￥5.60 仅剩36盒，不足37盒$/, row(paracetamol))
+  expect(await app.button('清空').count()).toBe(0)
 
   await app.field('商品搜索').fill(syrup)
   await app.field('商品搜索').press('Enter')

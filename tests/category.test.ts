@@ -5,6 +5,7 @@ import { onSale } from '../shop/goods/find.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button, field, told, openAs, memberOf } = app
@@ -108,7 +109,7 @@ test('the popup shows the goods that were tapped last', async () => {
   expect(`选规格：${await name()}`).toBe(last)
 })
 
-test('the popup shows the price for this customer', async () => {
+test('a customer with a card sees the price for it in the popup, and isn’t offered one on the goods screen', async () => {
   const { page, shop } = app
   shop.state.cards.extend(memberOf('jiren'), customerCard, 'month')
   // Everybody else pays the usual price.
@@ -120,6 +121,12 @@ test('the popup shows the price for this customer', async () => {
   await openAs('jiren', route)
   await button('选规格：对乙酰氨基酚片').tap()
   await page.getByRole('dialog').getByText('￥5.32').waitFor()
+
+  const offers = app.sentTo('/membercard/recommendcard')
+  await page.goto(`/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('复方丹参片')).sku_id}`)
+  await page.getByText('慢病用药交流群').waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(offers).toEqual([])
 })
 
 test('the popup keeps the sizes and its button in view on a short phone', async () => {
@@ -168,7 +175,7 @@ test('a late answer never shows the goods of a category that was left', async ()
   expect(await first()).toBe(shown)
 })
 
-test('a customer who scrolls on sees all goods of a category', async () => {
+test('a customer who scrolls on sees all goods of a category, and is back there after a look at one', async () => {
   await openAs('jiren', route)
   await button('中成药').tap()
   await button('内科用药').tap()
@@ -180,6 +187,11 @@ test('a customer who scrolls on sees all goods of a category', async () => {
       return last.innerText()
     })
     .toBe(goods.at(-1)?.name)
+  await last.tap()
+  await app.page.waitForURL('**/pages/goods/detail/detail?**')
+  await app.page.goBack()
+  await expect.poll(() => last.innerText()).toBe(goods.at(-1)?.name)
+  await expect.poll(() => isUncovered(last)).toBe(true)
 })
 
 test('a lost advert leaves the categories below it in view', async () => {
