@@ -112,8 +112,11 @@ test('a business registers with an inviter’s code, is logged in and gets back 
   // A complete name or number is accepted without a tap.
   await superior.fill('+86 138-0000-0015')
   await page.getByText('林晓', { exact: true }).waitFor()
+  await button('linxiao | 林晓').waitFor()
 
   await field('单位名称：').fill('仁和堂诊所')
+  // The list would cover the next fields.
+  await expect.poll(() => button('linxiao | 林晓').count()).toBe(0)
   await field('详细地址：').fill('东华门大街 8 号')
   const sent = app.sentTo('/api/register/username')
   const customer = await register('renhe', '孙仁和', '139 0000 1234', '/pages/goods/list/list')

@@ -87,7 +87,11 @@ test('a member without a phone number adds one, and then sets a password with a 
 
 test('a member who binds a number for the payment password gets back to it, and can go on to the checkout', async () => {
   const { page } = app
-  await openAs('kangning_xi', `/otherpages/member/pay_password/pay_password?back=${checkout}`)
+  const payPassword = '/otherpages/member/pay_password/pay_password'
+  await openAs('kangning_xi', payPassword)
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await arrived(memberCentre)
+  await page.goto(`${payPassword}?back=${checkout}`)
   await confirm()
   await field('手机号').fill('13900001234')
   await typeCaptcha()
@@ -325,14 +329,31 @@ test('the request to close an account can be withdrawn until the shop has review
   await arrived(memberCentre)
   expect(shop.state.cancellations.records.has(101)).toBe(false)
 
-  // The shop refuses the next request while the customer waits, and agrees to the last one.
-  shop.state.cancellations.records.set(101, { status: 0, reason: '' })
-  await page.goto('/otherpages/member/cancelstatus/cancelstatus?condition=1')
-  await button('撤销申请').waitFor()
+  // The shop refuses the next request while the customer waits, and agrees to the others.
+  const wait = async () => {
+    shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+    await page.goto('/otherpages/member/cancelstatus/cancelstatus?condition=1')
+    await button('撤销申请').waitFor()
+  }
+  await wait()
   shop.state.cancellations.records.set(101, { status: -1, reason: '尚有欠款' })
   await lookAway()
   await page.getByText('尚有欠款').waitFor()
+  await wait()
+  for (const path of ['/membercancel/api/membercancel/info', '/api/member/info']) {
+    shop.state.faults.set(path, { kind: 'refuse', message: '用户不存在' })
+  }
+  await lookAway()
+  await arrived('/pages/index/index/index')
+  await expect.poll(() => stored('token')).toBeNull()
+  shop.state.faults.clear()
+  await wait()
   shop.state.cancellations.records.set(101, { status: 1, reason: '' })
+  await lookAway()
+  await page.getByText('您已成功注销账号').waitFor()
+  await expect.poll(() => button('撤销申请').count()).toBe(0)
+  await button('返回').last().tap()
+  await arrived('/pages/index/index/index')
   await page.goto(profile)
   await row('账号注销').tap()
   await page.getByText('您已成功注销账号').waitFor()
