@@ -267,6 +267,8 @@ test('two customers split a red packet after the first has invited the second', 
   // The packet's flap is behind the words.
   await page.getByText('邀请你加入团队').tap({ trial: true })
   await app.reads('康宁大药房 邀请你加入团队 瓜分现金红包 加入队伍', page.getByRole('dialog'))
+  for (const part of [page.getByRole('dialog'), page.getByRole('main')])
+    await part.locator('img[src*="head/康宁大药房"]').waitFor()
   // A customer who has closed the invitation can still join.
   await button('关闭').tap()
   await page.getByRole('main').getByRole('button', { name: '加入队伍' }).tap()
@@ -633,6 +635,7 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     `${winner?.member.nickname} ${timeText(winner?.time)} 获得${winner?.sku?.goods.name}`,
     rows.first(),
   )
+  await rows.first().locator(`img[src*="head/${winner?.member.nickname}"]`).waitFor()
 
   await page.goto('/otherpages/game/record/record?id=2')
   const prizes = [

@@ -180,6 +180,8 @@ test('a customer who is refused a bargain can try again, or find the one that ha
 test('friends cut a price, and the customer who has started the bargain buys at the price reached', async () => {
   const { page, context } = app
   const reached = () => page.locator('.bargain-goods__reached b').innerText()
+  app.memberOf('kangning').headimg = 'upload/head/周康宁.png'
+  app.memberOf('jiren').headimg = 'upload/head/孙济仁.png'
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
   await app.reads('护腰带 M码 已砍至￥48.17 已砍17% 还剩 01天2')
   const running = page.locator('.pictured-goods').filter({ hasText: '护腰带' })
@@ -206,6 +208,12 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await app.button('我也要低价拿').waitFor()
   await app.reads('已有5人帮砍，查看砍价记录')
   await app.reads(`济******所 好友助力，帮砍一刀 砍掉￥${money.toFixed(2)}`)
+  for (const [part, name] of [
+    ['bargain__head', '周康宁'],
+    ['cut-faces', '孙济仁'],
+    ['cut-list', '孙济仁'],
+  ])
+    await page.locator(`.${part} img[src*="head/${name}"]`).waitFor()
   expect(Number(await reached())).toBeCloseTo(before - money)
 
   await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
