@@ -224,6 +224,8 @@ test('a manager finds the customers of a salesman by their orders and their visi
   await button('搜索').last().tap()
   await button('清空').tap()
   await narrow()
+  await button('重置').tap()
+  await button('确定').tap()
   await expect
     .poll(() => visits)
     .toMatchObject([
@@ -232,6 +234,7 @@ test('a manager finds the customers of a salesman by their orders and their visi
       { ...period, type: '1', keyword: '济仁' },
       { ...period, type: '1' },
       { ...narrowed, type: '1' },
+      { ...all, type: '1' },
     ])
 })
 
