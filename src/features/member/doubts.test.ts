@@ -157,3 +157,17 @@ test('if the shop never answers, the app stops asking when nothing more can come
   order().forget()
   expect(await after(0)).toBe('nothing')
 })
+
+test('a member who was asked to look for an order may send a new one, and the old one isn’t in doubt for ever', async () => {
+  await lose()
+  order().leaveToUser()
+  expect(await order().send({ id: 2 }, async () => refused)).toBe(refused)
+  // The shop has refused the new one, so the old one is still in doubt.
+  expect(order().get()).toEqual({ id: 1 })
+  expect(order().isLeftToUser()).toBe(true)
+  const halfDay = 12 * 3_600_000
+  vi.setSystemTime(Date.now() + halfDay - 1000)
+  expect(order().isPossible()).toBe(true)
+  vi.setSystemTime(Date.now() + 2000)
+  expect(order().isPossible()).toBe(false)
+})
