@@ -145,7 +145,9 @@ test('a refund is withdrawn and asked for again', async () => {
     page.getByRole('article').filter({ hasText: '六味地黄丸' }),
   )
   await card.getByRole('button').first().tap()
-  await app.reads('退款详情 等待卖家处理 如果商家拒绝，你可重新发起申请 如果商家同意，将通过申请并退款给你')
+  await app.reads(
+    '退款详情 等待卖家处理 如果商家拒绝，你可重新发起申请 如果商家同意，将通过申请并退款给你 协商记录 退款信息 蓝芩口服液',
+  )
   await app.reads(/松屿堂 库存：\d+ 规格：10ml×6支 单位：盒 数量：1 效期：[-\d]+ 经营范围：中成药/)
   await page.getByRole('button', { name: /^蓝芩口服液/ }).tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${lineOf('蓝芩口服液').line.sku.sku_id}`)
@@ -250,6 +252,8 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   const card = page.getByRole('article').filter({ hasText: order.order_no })
   await card.getByRole('button', { name: '追评' }).tap()
   await page.getByPlaceholder('请在此处输入您的追评').first().fill('顾客反馈不错')
+  // The stars were given once and for all.
+  expect(await page.getByRole('radio').count()).toBe(0)
   await app.button('提交').tap()
   await app.told('商品的评价不能为空哦')
   await page.getByPlaceholder('请在此处输入您的追评').last().fill('还没有开封')

@@ -235,6 +235,10 @@ test('the checkout says where herbs come from, when they were made, how many get
     await route.fulfill({ response, json })
   })
   const { attr_place, attr_production_date, attr_factory } = attributesOf(mainSku(goodsNamed('枸杞子')))
+  const { wallets } = app.shop.state
+  const member = app.memberOf('kangning')
+  const spent = { account: 'point', amount: -wallets.of(member).point } as const
+  wallets.book(member, { ...spent, from_type: 'order', type_tag: 0 })
   await buy('枸杞子', 2)
   await app.reads(
     `枸杞子 250g 折扣 产地：${attr_place} 生产日期：${attr_production_date} 厂家：${attr_factory} ` +
@@ -242,6 +246,8 @@ test('the checkout says where herbs come from, when they were made, how many get
   )
   await expect.poll(sums).toMatchObject({ 商品总金额: '￥33.80', 运费: '+￥10.00' })
   await app.reads(/^确认订单 .*配送方式 快递配送/)
+  // This customer has neither points nor coupons.
+  expect(await app.page.getByText(/积分可抵扣|优惠券/).count()).toBe(0)
   await app.page.getByRole('article').locator('img').first().tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('枸杞子')).sku_id}`)
 })

@@ -3,7 +3,7 @@ import { noOrder, type Order, type OrderGoods } from '../contract'
 import { actionsOf } from '../orderRules'
 import { express, localDelivery, virtual, type DetailKind } from './detailKinds'
 import type { DetailRow } from '@/ui/content/detailRows'
-import { courierRows, identityRows, moneyRows, settlementRows } from './orderRows'
+import { courierRows, identityRows, invoiceRows, moneyRows, paymentRows, settlementRows } from './orderRows'
 import { cardsOf } from './virtualGoods'
 
 const order = (fields: Partial<Order>): Order => ({ ...noOrder, action: [], ...fields })
@@ -63,6 +63,11 @@ test('a closed order says when it was made and closed', () => {
     '创建时间：2026-03-05 07:05:09',
     '关闭时间：2026-03-05 23:30:00',
   ])
+})
+
+test('an order that isn’t paid and has no invoice mentions neither', () => {
+  const plain = order({ pay_status: 0, is_invoice: 0 })
+  expect([...paymentRows(plain), ...invoiceRows(plain)]).toEqual([])
 })
 
 test('the price is shown with what was added and taken off', () => {
