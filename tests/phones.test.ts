@@ -86,6 +86,22 @@ test('pulling the home screen down loads it again', async () => {
   await page.getByText('加载中').waitFor({ state: 'detached' })
 })
 
+test('a list that is pulled down has its newest rows, and can be pulled again', async () => {
+  const { page } = app
+  const asked = app.sentTo('/api/notice/page')
+  await page.goto('/otherpages/notice/list/list')
+  await page.getByText('没有更多了').waitFor()
+  for (let pull = 1; pull <= 2; pull++) {
+    const before = asked.length
+    const loads = async () => {
+      await app.pullDown()
+      return asked.length
+    }
+    await expect.poll(loads).toBeGreaterThan(before)
+    await page.getByText('加载中').first().waitFor({ state: 'hidden' })
+  }
+})
+
 test('a phone without a back key can leave the cart for the goods from which it was opened', async () => {
   const { page, openAs } = app
   await openAs('kangning', goods)
@@ -185,6 +201,32 @@ test('on a screen that draws its own title bar, the title can be read above the 
   await expect.poll(ground).not.toBe('')
   expect(await isUncovered(button('返回'))).toBe(true)
 })
+
+test('on a small phone, what searches a list or chooses a part of it stays in view', async () => {
+  const { page, openAs } = app
+  await page.setViewportSize({ width: 375, height: 400 })
+  const head = page.locator('.screen').locator('input[type=search], [role=tab]').first()
+  const scrolled = () =>
+    page.locator('.screen, .paged-list').evaluateAll((areas) => {
+      const free = areas.filter((area) => getComputedStyle(area).overflowY === 'auto')
+      for (const area of free) area.scrollTop = area.scrollHeight
+      return Math.max(...free.map((area) => area.scrollTop))
+    })
+  for (const [username, address] of [
+    ['kangning', '/otherpages/member/coupon/coupon'],
+    ['kangning', '/otherpages/store_notes/note_list/note_list'],
+    ['kangning', '/tosubcontract/varieties/list/list'],
+    ['kangning', '/tosubcontract/huangou/list/list'],
+    ['kangning', '/tosubcontract/newdiscount/list/list'],
+    ['kangning', '/tosubcontract/membersalControl/menberprderlist/list?id=5'],
+    ['linxiao', '/tosubcontract/customerorder/list/list'],
+  ] as const) {
+    await openAs(username, address)
+    await head.waitFor()
+    await expect.poll(scrolled, { message: address }).toBeGreaterThan(80)
+    await expect.poll(() => isUncovered(head), { message: address }).toBe(true)
+  }
+}, 120_000)
 
 /** Types as an iPhone's Chinese keyboard does when no characters are chosen. */
 async function typeLetters(page: Page, syllables: string[]) {
