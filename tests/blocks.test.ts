@@ -332,9 +332,14 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
   const next = topics[2] && currentRun(Date.now() / 1000, topics[2].run)
   await app.reads(`新品 道地药材节 活动时间:${dayOf(next?.start)}~${dayOf(next?.end)} 立即查看 家庭急救箱`)
   await page.locator('.topic-card', { hasText: '家庭急救箱' }).locator('img[src*="entry/领券"]').waitFor()
-  const [, cold] = notes
+  const [, cold, list] = notes
   const facts = `${cold?.note_abstract} ${dayOf(cold?.upload_time)} 阅读 294`
   await app.reads(`掌柜笔记 全部笔记 ${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
+  // The staff have hidden how many have read this one.
+  await app.reads(
+    new RegExp(`${dayOf(list?.create_time)}$`),
+    page.getByRole('article').filter({ hasText: list?.note_title }),
+  )
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   const places = {
     三高用药备货季: '/promotionpages/topics/detail/detail?topic_id=2&title=',

@@ -140,6 +140,7 @@ test('tabs around a page show the goods of each category, and keep their place',
 
   // A screen that has just opened takes no taps. Playwright would then move the tabs to try again.
   await page.locator('.app__guard').waitFor({ state: 'detached' })
+  expect(await button('心脑血管中药').locator('img').count()).toBe(1)
   await button('心脑血管中药').tap()
   await page.waitForURL('**/pages/goods/list/list?category_id=202')
   await page.goBack()
