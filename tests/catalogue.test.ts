@@ -90,6 +90,7 @@ test('a list of goods can be sorted, filtered and read to its end', async () => 
   const { page } = app
   await openAs('jiren', list)
   await page.getByRole('heading', { name: '商品列表' }).waitFor()
+  await page.getByRole('navigation').getByText('购物车').waitFor()
   await cards().first().waitFor()
   /** The prices on the cards, without price ranges. */
   const prices = async () => {
@@ -282,6 +283,8 @@ test('salesmen read in the goods list what they earn, and their managers open th
   await openAs('linxiao', route)
   await page.getByRole('heading', { name: '品种查询' }).waitFor()
   await expect.poll(() => read(cards().first())).toContain('特价提成：0.19')
+  // The tabs are for customers.
+  expect(await page.getByRole('navigation').count()).toBe(0)
   expect(await read(cards().nth(1))).toContain('普通提成：0.11')
   expect(await page.getByRole('button', { name: /^加入购物车|提成详情/ }).count()).toBe(0)
   await page.getByRole('searchbox').fill('维生素C片')
