@@ -113,15 +113,27 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   await button(`${point + 5} 积分`).waitFor()
   await button('已完成').waitFor()
 
-  // The shop's staff can also add their own pages to the menu.
+  // The shop's staff can also add their own pages to the menu, and choose the header's looks or leave them to the app.
   const guide = 'https://guide.example.com/?a=1&b=2'
+  const looks = { topStyle: 'default', bgImg: 'upload/themes/autumn.png', textColor: '#ffeedd' }
   await page.route('**/api/diyview/memberindex*', async (route) => {
     const response = await route.fetch()
     const { data, ...answer } = await response.json()
     const menuList = [...data.menuList, { text: '采购指南', url: guide }]
-    await route.fulfill({ json: { ...answer, data: { ...data, menuList } } })
+    await route.fulfill({ json: { ...answer, data: { ...data, ...looks, menuList } } })
   })
+  const shown = () =>
+    page.locator('.member-header').evaluate((header) => {
+      const { backgroundImage, color } = getComputedStyle(header)
+      return [/\w+\.png/.exec(backgroundImage)?.[0], color]
+    })
+  const answered = page.waitForResponse('**/api/diyview/memberindex*')
   await page.reload()
+  await answered
+  await expect.poll(shown).toEqual(['member_bg.png', 'rgb(255, 255, 255)'])
+  looks.topStyle = 'custom'
+  await page.reload()
+  await expect.poll(shown).toEqual(['autumn.png', 'rgb(255, 238, 221)'])
   await button('采购指南').tap()
   await page.waitForURL(({ searchParams }) => searchParams.get('src') === guide)
 })
