@@ -161,7 +161,11 @@ test('a bale is put together from several goods and sizes, within their stock, a
 test('a visitor’s bale is still there after the login, and each size in it has its own quantity', async () => {
   const { page } = app
   await page.goto('/promotionpages/bale/detail/detail?id=1&source_member=102')
-  for (let num = 1; num <= 3; num++) await app.button('增加：热敷贴').tap()
+  // Visitors only see the price of whole groups.
+  for (const price of ['登录可见', '登录可见', '29.90']) {
+    await app.button('增加：热敷贴').tap()
+    await app.reads(`￥${price} 29.90元任选3件`, page.locator('.package-bar'))
+  }
   await app.button('立即下单').tap()
   await app.button('立即登录').tap()
   expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
@@ -218,6 +222,7 @@ test('customers who may not buy are told before they fill a bale', async () => {
   await app.button('暂不上传').tap()
   await expect.poll(() => app.button('减少：热敷贴').count()).toBe(0)
   await app.page.goto('/promotionpages/combo/detail/detail?bl_id=1')
+  await app.reads('套餐价：￥资质认证后可见')
   await app.button('资质认证后可见').tap()
   await app.button('立即上传').tap()
   await app.page.waitForURL('**/qualificationUpload')

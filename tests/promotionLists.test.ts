@@ -121,6 +121,7 @@ test.each([
     ['otherpages/game/cards/cards?id=3', '点我刮奖(0积分)', '立即登录'],
     ['otherpages/blindBox/index/index?blindbox_id=2', '拆盲盒', '立即登录'],
     ['otherpages/blindBox/index/index?blindbox_id=2', '我的奖品', '立即登录'],
+    ['otherpages/blindBox/my_box/my_box', '立即登录'],
     ['otherpages/hongbao/index/index?hongbao_id=2', '立即领取', '立即登录'],
   ],
 ])('the login leads a visitor back to the %s', async (_, ...screens) => {
