@@ -121,6 +121,8 @@ test('the popup advert follows its link and shows until it is closed', async () 
     .frameLocator('iframe')
     .getByText('https://shop.example.com/?a=1&b=2')
     .waitFor()
+  await app.button('返回').last().tap()
+  await page.waitForURL('**/pages/index/index/index')
 
   await page.goto('/')
   await page.getByRole('button', { name: '关闭' }).tap()
