@@ -31,8 +31,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await reads(
     `kh123 客户电话 *********** 客户类型 单体药店 注册时间 ${timeText(customer.reg_time)} 经营范围 ${scopes} 更多 预约`,
   )
-  const refusal = { kind: 'refuse', message: '该客户已被预约', times: 1 } as const
-  shop.state.faults.set('/staff/api/publicmember/appointmentmember', refusal)
+  // The shop may refuse a reservation by its words alone.
+  const refusal = { json: { code: 0, message: '该客户已被预约', data: { expire_time: 0 } } }
+  await page.route('**/appointmentMember', (route) => route.fulfill(refusal), { times: 1 })
   await app.button('预约').tap()
   await app.told('该客户已被预约')
   await app.button('预约').tap()

@@ -121,6 +121,9 @@ test('a salesman sees neither the orders of other teams nor what the managers ea
   await button('筛选').tap()
   await page.getByPlaceholder('请输入订单号').waitFor()
   expect(await page.getByPlaceholder(/业务员|客户名称/).count()).toBe(0)
+  await button('重置').tap()
+  await button('确定').tap()
+  await expect.poll(() => asked.at(-1)).toMatchObject({ salesman: '', customername: '', ...time })
 
   await page.goto('/subcontractingPages/order/order?salesman_id=922')
   await page.getByText('您没有查看权限').first().waitFor()
