@@ -153,8 +153,11 @@ test('a link to the list narrows it by all that it names, and so does every choi
 
   await button('销量').tap()
   await expect.poll(() => asked.at(-1)).toMatchObject({ order: 'sale_num', sort: 'desc' })
-  await button('厂家').tap()
-  await expect.poll(() => asked.at(-1)).toMatchObject({ order: 'manufactor' })
+  // Tapped again, it turns the list around.
+  for (const sort of ['asc', 'desc']) {
+    await button('厂家').tap()
+    await expect.poll(() => asked.at(-1)).toMatchObject({ order: 'manufactor', sort })
+  }
   await button('筛选').tap()
   const activities = { 秒杀: 'seckill', 换购: 'getfree', 阶梯: 'wholesale', 特价: 'discount' }
   for (const [name, activity_type] of Object.entries(activities)) {

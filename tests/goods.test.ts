@@ -24,7 +24,12 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await button('加入购物车').tap()
   const size = (name: string, pressed: boolean) => selector().getByRole('button', { name, pressed })
   await size('0.25g×24粒', true).waitFor()
+  const colourOf = (name: string) =>
+    selector()
+      .getByRole('button', { name })
+      .evaluate((value) => getComputedStyle(value).color)
   // Sold out.
+  expect(await colourOf('0.25g×36粒')).not.toBe(await colourOf('0.5g×20粒'))
   await size('0.25g×36粒', false).tap()
   await expect.poll(() => selector().getByRole('button', { name: '库存不足' }).isDisabled()).toBe(true)
   await size('0.5g×20粒', false).tap()
