@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { asksForNewCode } from '@/features/account/useSmsCode'
+import { isMissing } from '@/features/promotions/presale/orderRules'
 import { isTemporary, mayMeanPaid, refusesNumber, saysPaid } from './platform/payment'
 
 const kinds = { saysPaid, mayMeanPaid, refusesNumber, isTemporary }
@@ -17,4 +19,15 @@ test.each([
   ['余额不足', []],
 ])('“%s” from a payment provider means %j', (words, expected) => {
   expect(Object.entries(kinds).flatMap(([name, means]) => (means(words) ? [name] : []))).toEqual(expected)
+})
+
+test.each([
+  ['请先获取动态码', true, false],
+  ['动态码已失效，请重新获取', true, false],
+  ['动态码错误', false, false],
+  ['订单不存在', false, true],
+  ['订单已支付', false, false],
+])('a user who reads “%s” needs a new code: %s, and the order is gone: %s', (message, needsCode, isGone) => {
+  const refusal = { code: -1, message }
+  expect([asksForNewCode(refusal), isMissing(refusal)]).toEqual([needsCode, isGone])
 })

@@ -17,19 +17,20 @@ const goods = [
     is_free_shipping: 0,
     attr: { attr_factory: '岚川制药' },
   },
-  { goods_name: '钙片', price: '20.00', sale_num: 9, is_free_shipping: 1 },
+  { goods_name: '钙D片', price: '20.00', sale_num: 9, is_free_shipping: 1 },
   { goods_name: '胰岛素', price: '', sale_control: { view_price: false } },
 ].map((each) => readAs({ sale_control: visible, ...each }, noComponentGoods))
 
 test.each([
   [{ keyword: ' 感冒' }, '感冒灵'],
   [{ keyword: '岚川' }, '健胃片'],
-  [{ min_price: '9.5' }, '感冒灵 钙片'],
+  [{ keyword: '钙d' }, '钙D片'],
+  [{ min_price: '9.5' }, '感冒灵 钙D片'],
   [{ max_price: '9.5' }, '感冒灵 健胃片'],
-  [{ is_free_shipping: 1 }, '感冒灵 钙片 胰岛素'],
-  [{ order: 'discount_price', sort: 'asc' }, '健胃片 感冒灵 钙片 胰岛素'],
-  [{ order: 'discount_price', sort: 'desc' }, '钙片 感冒灵 健胃片 胰岛素'],
-  [{ order: 'sale_num', sort: 'desc' }, '健胃片 感冒灵 钙片 胰岛素'],
+  [{ is_free_shipping: 1 }, '感冒灵 钙D片 胰岛素'],
+  [{ order: 'discount_price', sort: 'asc' }, '健胃片 感冒灵 钙D片 胰岛素'],
+  [{ order: 'discount_price', sort: 'desc' }, '钙D片 感冒灵 健胃片 胰岛素'],
+  [{ order: 'sale_num', sort: 'desc' }, '健胃片 感冒灵 钙D片 胰岛素'],
 ] as const)('of the goods of a zone, a customer who wants %j finds %s', (wanted, found) => {
   renewToken('abc')
   const names = findGoods([...goods], { ...anyGoods, keyword: '', order: '', sort: '', ...wanted })
