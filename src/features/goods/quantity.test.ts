@@ -26,6 +26,7 @@ test.each([
   ['+', 5, { is_limit: 1, limit_type: 1, maxBuy: 5 }, 5, '该商品每次最多购买5盒'],
   ['+', 4, { ...personal, limit_type: 1 }, 5, undefined],
   ['+', 2, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
+  ['+', 2, { ...personal, maxBuy: 0 }, 3, undefined],
   ['input', 3, personal, 2, '该商品每人限购5盒，您已购买了3盒'],
   ['-', 1, {}, 1, ''],
   ['input', 0, {}, 1, '购买数量不能小于等于0'],
@@ -54,6 +55,7 @@ test.each([
   ['input', 3, { bounds: { min: 5 } }, 5, '该商品5盒起售'],
   ['+', 4, { bounds: { max: 4 } }, 4, '该商品每人限购4盒'],
   ['input', 9, { bounds: { limitNumber: 4 } }, 4, '该商品每人限购4盒'],
+  ['+', 4, { bounds: { step: 0, max: 0, limitNumber: 0 } }, 5, undefined],
   ['+', 1, { bounds: { payable: 0 } }, 1, '积分不足'],
 ] as const)('%s at %d with %o leads to %d', (action, quantity, rules, next, message) => {
   expect(changeQuantity(action, quantity, rulesOf(rules))).toEqual({ quantity: next, message })
@@ -86,6 +88,11 @@ test.each([
 test('in the cart, a limit that was lifted doesn’t apply any more', () => {
   const goods = readAs({ stock: 100, max_buy: 1, is_limit: 0 }, noGoods)
   expect(changeInCart('+', 1, cartRules(goods)).quantity).toBe(2)
+})
+
+test('goods that were sold too often can’t be had any more', () => {
+  const goods = readAs({ stock: -3 }, noGoods)
+  expect(changeQuantity('input', 5, cartRules(goods)).quantity).toBe(0)
 })
 
 test('a new specification changes the quantity only as much as it must', () => {
