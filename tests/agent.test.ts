@@ -265,6 +265,16 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await app.openAs('linxiao', '/subcontractingPages/qualificationUpload/qualificationUpload')
   await app.reads(/\* 必传资质.*营业执照.*采购委托书.*非必传资质.*医疗器械经营许可证/)
   const card = (name: string) => page.getByRole('article', { name })
+  /** Waits until the card shows the scanned certificate. */
+  const isScanned = (name: string) =>
+    expect
+      .poll(() =>
+        card(name)
+          .locator('img[src*="/licence/"]')
+          .evaluate((image: HTMLImageElement) => image.naturalWidth),
+      )
+      .toBeGreaterThan(0)
+  await isScanned('营业执照')
   await card('药品经营许可证').getByText('注：诊所和医院请上传《医疗机构执业许可证》').waitFor()
   await card('营业执照').getByRole('button', { name: '示例详情' }).tap()
   const examples = page.getByRole('dialog', { name: '示例详情' })
@@ -305,6 +315,11 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await app.button('提交').tap()
   await app.told('提交成功')
   expect(licence?.long_term).toBe(1)
+
+  // The shop approves it again.
+  await page.goto('/subcontractingPages/qualificationAudit/qualificationAudit')
+  await card('济仁诊所 营业执照').getByText('有效期至：长期').waitFor()
+  await isScanned('济仁诊所 营业执照')
 })
 
 test('an address is only saved for the customer whose name the salesman saw before typing it', async () => {
