@@ -581,9 +581,15 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   const [first] = shop.state.boxSales
   if (first && cabinets[2]) shop.state.boxSales.push({ ...first, cabinet: cabinets[2] })
   await openAs('kangning', '/otherpages/blindBox/list/list')
-  await tab('营养保健').tap()
   const boxes = page.getByRole('button', { name: /盲盒 ￥/ })
-  await expect.poll(() => boxes.count()).toBe(1)
+  for (const [category, count] of [
+    ['滋补养生', 1],
+    ['全部', 2],
+    ['营养保健', 1],
+  ] as const) {
+    await tab(category).tap()
+    await expect.poll(() => boxes.count()).toBe(count)
+  }
   await boxes.tap()
   await app.reads('营养保健盲盒 ￥29.90 活动规则', main)
   await button('活动规则').tap()
@@ -620,8 +626,10 @@ test('a customer looks through blind boxes and the prizes won', async () => {
   )
   await tab('已结束').tap()
   await app.reads('店庆福袋 已结束', rows.first())
+  await tab('全部').tap()
+  await expect.poll(() => rows.count()).toBe(2)
   await tab('进行中').tap()
-  await app.reads('养生惊喜盲盒', rows.first())
+  await app.reads(/^养生惊喜盲盒/, rows)
   await button('我的奖品').tap()
   await app.reads('养生惊喜盲盒 进行中 盲盒次数：可拆27次，剩余19次 我的次数：已拆3次 我的奖品 参与人', main)
   await app.reads(`红枣姜茶 ${timeText(shop.state.boxSales[0]?.time)}`, rows.first())

@@ -233,8 +233,16 @@ test('once friends have reached the lowest price, the customer can buy for it, b
   const { page } = app
   const own = '/promotionpages/bargain/my_bargain/my_bargain'
   await app.openAs('kangning', own)
-  await page.getByRole('tab', { name: '砍价成功' }).tap()
-  await app.reads(/砍价成功 西洋参片 50g 已砍至29.90元 ￥45.60/, page.getByRole('article'))
+  const cards = page.getByRole('article')
+  for (const [state, count] of [
+    ['正在砍价', 1],
+    ['全部', 3],
+    ['砍价成功', 1],
+  ] as const) {
+    await page.getByRole('tab', { name: state }).tap()
+    await expect.poll(() => cards.count()).toBe(count)
+  }
+  await app.reads(/砍价成功 西洋参片 50g 已砍至29.90元 ￥45.60/, cards)
   await app.button('购买商品').tap()
   await app.button('立即购买').tap()
   await app.reads(/西洋参片 50g .*￥29.90 x1/)
