@@ -110,6 +110,7 @@ test('an order is made with all that its customer has chosen, and costs what the
     return options.allInnerTexts()
   }
   await expect.poll(marked).toEqual(['门店自提', '季卡 ￥49/季'])
+  expect(await app.button('复制').count()).toBe(0)
   await page.getByText('对公转账').tap()
   await app.button('复制').tap()
   await app.told('复制成功')
@@ -754,7 +755,11 @@ test('after a look at the goods, the chosen store stays, and points and coupons 
   await buy('复方丹参片', 2)
   await app.button('门店自提').tap()
   await page.getByRole('button', { name: /营业时间/ }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: /滨江/ }).tap()
+  // Without the customer's place, the shop knows no distance.
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^滨江提货点\s*营业时间/ })
+    .tap()
   for (const way of ['快递配送', '门店自提']) await app.button(way).tap()
   await page.getByRole('switch', { name: '使用积分' }).tap()
   await page.getByRole('button', { name: /^优惠券/ }).tap()

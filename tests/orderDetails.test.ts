@@ -176,6 +176,8 @@ test('each parcel of an order can be followed, its newest step first', async () 
   // No carrier brings the last one.
   await page.getByText('包裹3').tap()
   await app.reads(/包裹3 暂无物流信息$/)
+  await page.getByText('包裹1').tap()
+  await app.reads(/运单号： SL\d+1 复制 /)
 })
 
 test('after the login, an order is paid, tracked and received from its details', async () => {

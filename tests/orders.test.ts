@@ -103,6 +103,8 @@ test('an order is paid, sent, received and bought again', async () => {
   expect(shop.state.carts.linesOf(app.memberOf('kangning').member_id)).toHaveLength(1)
   await app.button('返回').tap()
   await card('板蓝根颗粒').waitFor()
+  await page.getByRole('tab', { name: '全部' }).tap()
+  await card('急支糖浆').waitFor()
 })
 
 test('after a login for the completed orders, a customer orders again from them, and sees the new order', async () => {
