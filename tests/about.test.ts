@@ -50,3 +50,15 @@ test('an iPhone leads to the app store for a new version, and shows the advert a
   await app.button('暂不更新').tap()
   await app.button('查看活动').waitFor()
 })
+
+test('in the native app, an update that isn’t forced can be declined', async () => {
+  const { page, shop } = app
+  shop.state.appVersion.version_number = 101
+  await page.addInitScript(() => {
+    Object.assign(window, { appShell: { versionCode: 100, installPackage: () => {}, restart: () => {} } })
+  })
+  await page.goto('/')
+  await app.button('立即更新').waitFor()
+  await app.button('暂不更新').tap()
+  await app.button('立即更新').waitFor({ state: 'detached' })
+})
