@@ -214,7 +214,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
     explain_first: '感谢支持',
     again_content: '又补了货',
     again_is_audit: 1,
-    again_images: '',
+    again_images: 'upload/c.jpg',
     again_explain: '欢迎再来',
   }
   shop.state.reviews.of(goods).splice(0)
@@ -293,6 +293,8 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await page.getByRole('tab', { name: '好评(1)' }).tap()
   await expect.poll(texts).toEqual([good])
   await reviews.getByRole('img', { name: '4星' }).waitFor()
+  // Both the evaluation and what was added later have pictures.
+  expect(await reviews.getByRole('button', { name: '图片1' }).count()).toBe(2)
   await button('图片2').tap()
   await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
 })
