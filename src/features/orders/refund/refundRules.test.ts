@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { noOrderGoods } from '../contract'
 import { refundDetail, type RefundRecord } from './contract'
-import { countUnits, orderLine, refundRows } from './refundRules'
+import { countUnits, orderLine, refundedUnits, refundRows } from './refundRules'
 
 test.each([
   ['+', 2, 3],
@@ -40,6 +40,11 @@ test.each([
   ['without any money', { refund_status: 3, refund_real_money: '0', refund_apply_money: '0' }, undefined],
 ])('a refund that is %s shows its money', (_, fields, expected) => {
   expect(refundRows(refund(fields)).find(({ label }) => label === '退款金额：')?.value).toBe(expected)
+})
+
+test('a refund is for all units, unless the shop says for how many', () => {
+  expect(refundedUnits(refund({ num: 5, refund_num: 0 }))).toBe(5)
+  expect(refundedUnits(refund({ num: 5, refund_num: 2 }))).toBe(2)
 })
 
 test('the details of a refund say how, when and why the money and points came back', () => {
