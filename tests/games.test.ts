@@ -686,6 +686,11 @@ test('a visitor who was invited to a red packet joins its group after the login,
   await button('立即登录').tap()
   await page.waitForURL('**source_member=102')
   await app.logIn('jiren')
+  const refusal = { kind: 'refuse', message: '手慢了，请重试', times: 1 } as const
+  shop.state.faults.set('/hongbao/api/hongbao/divide', refusal)
+  await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
+  await told('手慢了，请重试')
+  await page.getByRole('main').getByRole('button', { name: '加入队伍' }).tap()
   await popup('瓜分现金红包').getByRole('button', { name: '加入队伍' }).tap()
   await told('加入成功')
   await app.reads(
