@@ -371,6 +371,14 @@ test('a salesman who isn’t logged in gets to a screen of the workbench through
     const { data, ...answer } = await response.json()
     await route.fulfill({ json: { ...answer, data: { ...data, style_theme: 'theme-green' } } })
   })
+  // The choice of a customer asks first.
+  const choice = '/tosubcontract/valet/team/team'
+  await page.goto(choice)
+  await button('立即登录').tap()
+  const back = () =>
+    decodeURIComponent(decodeURIComponent(new URL(page.url()).searchParams.get('back') ?? ''))
+  await expect.poll(back).toBe(choice)
+
   await page.goto('/subcontractingPages/mydata/mydata?salesman_id=915')
   // The shop has chosen green.
   const colour = () => button('去登录').evaluate((element) => getComputedStyle(element).backgroundColor)
