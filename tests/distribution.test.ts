@@ -85,6 +85,11 @@ test('without an audit, an applicant becomes a distributor at once, below the in
   await button('立即加入').tap()
   await arrived(`${fenxiao}/apply/apply`)
   await page.unroute(detail)
+  await field('分销商名称').waitFor()
+  // The centre would lead to the application again.
+  await page.goBack()
+  await arrived('/pages/member/index/index')
+  await page.goto(`${fenxiao}/apply/apply`)
   await page.locator('img[src*="六味地黄丸_"]').waitFor()
   await reads('推荐 板蓝根颗粒 ￥18.90 六味地黄丸 ￥23.90 推荐 健胃消食片 ￥13.90 展开更多')
   const { settings } = shop.state.distribution

@@ -160,6 +160,11 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await page.waitForURL('**/pay/result/result?*')
   expect(created).toMatchObject([{ recharge_id: '0', face_value: '12' }])
   await page.goBack()
+  const stopped = { kind: 'refuse', message: '充值已暂停', times: 1 } as const
+  shop.state.faults.set('/memberrecharge/api/ordercreate/create', stopped)
+  await page.getByRole('button', { name: '3000元' }).tap()
+  await button('确认支付').tap()
+  await told('充值已暂停')
   await page.getByRole('button', { name: '3000元' }).tap()
   await page.getByText('支付金额2900.00元').waitFor()
   await reads('充值 3000.00 元赠送：300 积分，150 成长值，优惠券X2')
