@@ -192,13 +192,17 @@ test('a shared link leads to the same thing, and names the member where that bri
     ['/otherpages/diy/diy/diy?name=GAMES', `/otherpages/diy/diy/diy?name=GAMES&source_member=${member_id}`],
     [`${packet}?hongbao_id=1`, `${packet}?hid=1&id=${member_id}&source_member=${member_id}`],
   ]
+  const copied = async () => {
+    await button('分享').tap()
+    await told('链接已复制')
+    return page.evaluate(() => navigator.clipboard.readText())
+  }
+  // A visitor has no name to give.
+  await page.goto('/otherpages/diy/diy/diy?name=GAMES')
+  expect(await copied()).toBe(page.url())
+
   for (const [address = '', shared = address] of links) {
     await openAs('jiren', address)
-    const copied = async () => {
-      await button('分享').tap()
-      await told('链接已复制')
-      return page.evaluate(() => navigator.clipboard.readText())
-    }
     // The app may not know the member yet.
     await expect.poll(copied).toBe(new URL(shared, page.url()).href)
   }

@@ -79,6 +79,14 @@ test('a sale that ends makes room for the next one two seconds later', async () 
   expect(notice.title).toBe('活动还未开始，敬请期待')
 })
 
+test('the goods of an earlier sale can’t be opened while a later one is on', async () => {
+  const { seckillIndex, toDetail } = await openAt('12:30:00')
+  expect(seckillIndex.value).toBe(1)
+  seckillIndex.value = 0
+  toDetail(noGoods)
+  expect(notice.title).toBe('限时秒杀活动已结束')
+})
+
 test('a sale that follows at once is on without a new visit', async () => {
   slots = [hours(1, 8, 9), hours(2, 9, 10)]
   const { seckillIndex, isNow, left, tabs } = await openAt('08:59:58')
