@@ -6,7 +6,7 @@ import { prepareSku } from '@/features/goods/sku/prepareSku'
 import { readAs } from '@/platform/json'
 import { pointDetail, type PointItem } from './contract'
 import { contentLines, exchangeButton } from './pointItem'
-import { exchangeMode, pointSkuRules, stockText } from './skuMode'
+import { exchangeMode, pointPrice, pointSkuRules, stockText } from './skuMode'
 
 const item = (fields: object): PointItem => {
   const read = readAs(fields, pointDetail.data)
@@ -42,6 +42,14 @@ test.each([
   const goods = prepareSku({ timestamp: 0, data: { goods_sku_detail: item(fields) } }, pointSkuRules)
   const mode = exchangeMode(() => 7)
   expect(goods && [leastOf(rulesOf(mode, goods)), mostOf(rulesOf(mode, goods))]).toEqual([least, most])
+})
+
+test.each([
+  ['points and money', { pay_type: 1, exchange_price: '39.00' }, '200积分+￥39.00'],
+  ['points alone, with a price left over', { pay_type: 0, exchange_price: '39.00' }, '200积分'],
+  ['points, where the money is 0', { pay_type: 1, exchange_price: '0.00' }, '200积分'],
+])('an exchange for %s says so', (_, fields, price) => {
+  expect(pointPrice({ point: 200, ...fields })).toBe(price)
 })
 
 test('only a stock below 0 is called unlimited', () => {
