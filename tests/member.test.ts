@@ -497,8 +497,10 @@ test('what opens above the screens of an account can be read and tapped', async 
 test('a new customer reads that there is nothing yet', async () => {
   const { page } = app
   const member = '/otherpages/member'
+  memberOf('xinyuan').parent_id = undefined
   await openAs('xinyuan', memberCentre)
   await button('0 优惠券').waitFor()
+  await expect.poll(panel).toMatch(/业务员： 暂无信息 服务电话： 400-000-0000 拨打电话 类型： 诊所$/)
   await page.getByRole('tab', { name: '经营范围' }).tap()
   await expect.poll(panel).toBe('暂无经营范围')
   for (const [address, text] of [

@@ -108,6 +108,7 @@ test('a member changes the user name once, and the other personal data at any ti
   const { page } = app
   await openAs('kangning_xi', profile)
   await row('手机号').getByText('绑定手机号').waitFor()
+  await row('真实姓名').getByText('请输入真实姓名').waitFor()
   await row('账号').tap()
   await page.getByText('用户名仅可修改一次').waitFor()
   await button('保存').tap()
