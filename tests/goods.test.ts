@@ -310,8 +310,9 @@ test('a customer who scrolls on reads all evaluations, or all good ones', async 
     return rows.count()
   }
   await expect.poll(countAll).toBe(reviews.length)
-  await page.getByRole('tab', { name: /^好评/ }).tap()
-  await expect.poll(countAll).toBe(reviews.filter(({ scores }) => scores >= 4).length)
+  const good = reviews.filter(({ scores }) => scores >= 4).length
+  await page.getByRole('tab', { name: `好评(${good})` }).tap()
+  await expect.poll(countAll).toBe(good)
 })
 
 test('a video shows before the pictures and stops for them, and a coupon names the most that it saves', async () => {
