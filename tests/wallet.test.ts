@@ -560,4 +560,11 @@ test('the records of points first show the order that they were opened for, and 
   await field('类型').selectOption('积分兑换')
   await page.getByText('积分商城兑换').first().waitFor()
   expect(asked).toEqual([id, id, '0'])
+
+  // A reward can have a source that the shop doesn't list. From there, the customer can choose all records.
+  await page.goto(`${member}/point_detail/point_detail?from_type=anniversary`)
+  await page.getByText('暂无').waitFor()
+  await expect.poll(() => field('类型').inputValue()).toBe('')
+  await field('类型').selectOption('全部')
+  await page.getByText('积分商城兑换').first().waitFor()
 })
