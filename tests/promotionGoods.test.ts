@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { openGroups } from '../shop/promotions/groups/groups.ts'
+import { pinfans } from '../shop/promotions/pinfan/offers.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
 
@@ -253,6 +254,20 @@ test('a customer can join a group at its price, start a new one after closing th
   await selector().getByRole('button', { name: '立即购买' }).tap()
   await page.waitForURL('**/copyPage/order/payment/payment')
   await app.reads(/碳酸钙D咀嚼片 .* 60片 ￥32.60 x1/)
+})
+
+test('a customer joins a group rebate at its goods', async () => {
+  const { page, shop } = app
+  const offer = pinfans.find(({ id }) => id === 2)
+  const [group] = offer ? openGroups(shop.state, { offer }) : []
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await openAs('jiren', '/promotionpages/rebate/rebate/detail?pinfan_id=2')
+  await page.getByRole('button', { name: '去拼单' }).first().tap()
+  await button('参与拼单').tap()
+  await selector().getByText('￥15.90').waitFor()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
+  await page.waitForURL('**/promotionpages/rebate/rebate/payment')
+  expect(await seed('pinfan')).toEqual({ pintuan_goods_id: 20, group_id: group?.group_id, num: 1 })
 })
 
 test('a promotion that is over leads to the same goods at the usual price', async () => {
