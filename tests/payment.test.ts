@@ -197,6 +197,8 @@ test('a sum that has changed meanwhile must be confirmed again', async () => {
   await page.getByText('药品订单').waitFor()
   await page.getByText('￥88.00', { exact: true }).waitFor()
   await page.getByText('支付金额88.00元').waitFor()
+  await page.getByRole('radio', { name: '支付宝支付' }).tap()
+  const begun = app.sentTo('/api/pay/pay')
   Object.assign(shop.state.payments.infoOf(code), { pay_money: '90.00' })
   await app.button('确认支付').tap()
   await app.told('支付金额有变化，请重新确认')
@@ -205,6 +207,8 @@ test('a sum that has changed meanwhile must be confirmed again', async () => {
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
+  // The way to pay stays chosen.
+  expect(begun).toMatchObject([{ pay_type: 'alipay' }])
 })
 
 test('a payment that the shop hears of late isn’t shown as failed, and then brings the promised reward', async () => {
