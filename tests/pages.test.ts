@@ -267,6 +267,7 @@ test('visitors who have to log in come back to where they were', async () => {
     [`${builder}?name=OFFERS`, '10盒起批', home],
     [`${builder}?name=SERVICES`, '领取 全场满减券', home],
     ['/otherpages/store_notes/note_list/note_list', '点赞'],
+    ['/otherpages/store_notes/note_detail/note_detail?note_id=2', '点赞', home],
     ['/otherpages/game/turntable/turntable?id=4', '立即抽奖'],
     ['/otherpages/blindBox/index/index?blindbox_id=2', '拆盲盒'],
     ['/otherpages/blindBox/index/index?blindbox_id=2', '我的奖品'],
