@@ -333,6 +333,7 @@ test('the national agent sees how often customers were reserved, without the row
   const counts = app.sentTo('/getMemberAppointmentCount')
   await app.button('筛选').tap()
   await page.getByRole('combobox', { name: '客户类型' }).selectOption('连锁药店')
+  expect(await app.button('已预约').count()).toBe(0)
   await app.field('省份').selectOption('浙江省')
   await app.field('城市').selectOption('宁波市')
   await app.field('区县').selectOption('海曙区')

@@ -276,6 +276,12 @@ test('the national agent gets from the totals of chosen days to the rewards or t
   await expect
     .poll(() => orders)
     .toMatchObject([{ salesman_name: '林晓', create_time: days.start_time, end_time: days.end_time }])
+  // From there, the agent gets to the orders of everybody.
+  await button('筛选').tap()
+  await expect.poll(() => page.getByPlaceholder('请输入业务员姓名').inputValue()).toBe('林晓')
+  await button('重置').tap()
+  await button('确定').tap()
+  await expect.poll(() => orders.at(-1)).toMatchObject({ salesman_name: '', create_time: '' })
 })
 
 test('managers see what each level earns with goods, but only the first level and the national agent see the first', async () => {
