@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { catalogue } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -63,3 +64,29 @@ test('a user who comes back after the shop has ended its blind boxes reads so, a
   await app.told('商家未开启盲盒')
   await page.waitForURL('**/pages/index/index/index')
 })
+
+test('whichever screen with goods opens first, their buttons say how many are in the cart', async () => {
+  const { page, shop } = app
+  const { member_id } = memberOf('kangning')
+  for (const sku of catalogue.flatMap(({ skus }) => skus)) shop.state.carts.put(member_id, sku, 3)
+  const counts = page.getByRole('button', { name: /（已有3/ })
+  const comesCloser = async () => {
+    await page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 500))
+    return counts.count()
+  }
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: {},
+    value: [{ controller: 'GoodsList', sources: 'category', categoryId: '1' }],
+  })
+  for (const address of [
+    '/',
+    '/pages/goods/category/category',
+    '/pages/goods/list/list',
+    '/otherpages/member/card/card',
+    '/otherpages/member/collection/collection',
+    '/tosubcontract/newdiscount/list/list',
+  ]) {
+    await openAs('kangning', address)
+    await expect.poll(comesCloser, { message: address }).toBeGreaterThan(0)
+  }
+}, 120_000)
