@@ -155,6 +155,8 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
 
 test('a lost message is marked even if the customer has sent the same words before, while the shop was writing', async () => {
   const { page, shop } = app
+  // The shop doesn't learn whose first connection it is, so only the next one brings messages.
+  shop.state.faults.set('/servicer/api/chat/bind', { kind: 'rubbish', times: 1 })
   await openAs('jiren', room)
   await message('您好，我是客服小林').waitFor()
   const say = async () => {
