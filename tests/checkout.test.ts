@@ -225,6 +225,13 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await app.button('新客无门槛券').tap()
   await app.button('确定').tap()
   await page.getByText('已使用优惠券，优惠￥5.00').waitFor()
+  // Without the button, nothing changes.
+  const calculated = app.sentTo('/api/ordercreate/calculate')
+  await page.getByRole('button', { name: /^优惠券/ }).tap()
+  await app.button('全场满减券').tap()
+  await app.button('关闭').tap()
+  await page.getByText('已使用优惠券，优惠￥5.00').waitFor()
+  expect(calculated).toEqual([])
 })
 
 test('the checkout says where herbs come from, when they were made, how many get a discount, and how they are sent', async () => {
