@@ -115,6 +115,23 @@ test('a phone without a back key can leave the cart for the goods from which it 
   expect(await button('返回').count()).toBe(0)
 })
 
+test('from what belongs to a customer, the way back leads to the customer centre, even if a link has opened it', async () => {
+  const { page, openAs } = app
+  for (const address of [
+    'otherpages/member/level/level',
+    'otherpages/member/balance/balance',
+    'otherpages/member/point/point',
+    'otherpages/member/card/card',
+    'otherpages/member/card_buy/card_buy',
+    'otherpages/fenxiao/index/index',
+    'promotionpages/bargain/my_bargain/my_bargain',
+  ]) {
+    await openAs('kangning', `/${address}`)
+    await button('返回').tap()
+    await page.waitForURL('**/pages/member/index/index')
+  }
+}, 120_000)
+
 test('a sheet closes by its ×, the back key and a tap beside it, and opens again', async () => {
   const { page, openAs } = app
   await openAs('kangning', goods)
