@@ -224,6 +224,9 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   await button('再刮一次').tap()
   await scratch.tap()
   await page.getByText('很遗憾，这次没有中奖').waitFor()
+  // The used cards aren't below.
+  await button('返回').tap()
+  await page.waitForURL('**/pages/index/index/index')
 })
 
 test('two customers split a red packet after the first has invited the second', async () => {

@@ -64,6 +64,9 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await page.getByRole('button', { name: /查看|记录/ }).tap()
   await page.waitForURL(`**${orders}`)
   await card('-80积分').getByText('已完成').waitFor()
+  // Neither the result nor the checkout is below.
+  await page.goBack()
+  await page.waitForURL('**/promotionpages/point/detail/detail?id=5')
   expect(shop.state.wallets.of(buyer).point).toBe(point - 80)
 })
 
