@@ -289,6 +289,13 @@ test('a salesman reads what a customer’s certificates have to look like, and m
     const form = page.getByRole('dialog', { name })
     return { form, dates: form.getByRole('button', { name: /^(开始|结束)时间/ }) }
   }
+  // A letter of authority has no number.
+  const letter = await edit('采购委托书')
+  await letter.form.getByLabel('受托人姓名').waitFor()
+  expect(await letter.form.getByLabel('证件编号').count()).toBe(0)
+  expect(await card('采购委托书').getByText('证件编号').count()).toBe(0)
+  await letter.form.getByRole('button', { name: '关闭' }).tap()
+
   // Most certificates always run out.
   const dated = await edit('药品经营许可证')
   await dated.form.getByRole('radio', { name: '长期' }).tap()
