@@ -342,6 +342,10 @@ test('prices appear as soon as the customer may see them', async () => {
   // The price that is struck through is hidden, too.
   const cards = groupBuy.locator('.promotion-card')
   expect(await groupBuy.getByText('￥登录可见').count()).toBe(await cards.count())
+  // Everybody can look at bargains.
+  await groupBuy.scrollIntoViewIfNeeded()
+  await page.getByRole('region', { name: '砍价专区' }).getByText('￥29.90').first().tap()
+  await page.waitForURL('**/promotionpages/bargain/detail/detail?**')
 
   await openAs('baihe', '/')
   await groupBuy.getByText('￥资质审核中').first().waitFor()

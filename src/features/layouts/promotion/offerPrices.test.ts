@@ -3,7 +3,7 @@ import { priceLines } from '@/features/goods/priceLines'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
-import { ladderPrice, seckillOffer, wholesaleOffer } from './offerPrices'
+import { ladderPrice, seckillOffer, seckillPrices, wholesaleOffer } from './offerPrices'
 
 const row = (fields: object) =>
   readAs({ goods_image: 'a.jpg', goods_stock: '30', price: '10.00', ...fields }, noGoods)
@@ -24,4 +24,10 @@ test.each([
   renewToken('abc')
   const visible = { view_price: true, is_member_by: true }
   expect(ladderPrice(row({ min_price: '7.00', sale_control: visible, ...fields }))).toBe(price)
+})
+
+test('a customer who may not see the prices of a flash sale reads why, once', () => {
+  renewToken('abc')
+  const hidden = row({ seckill_price: '8.00', sale_control: { not_buy_msg: '无经营权限' } })
+  expect(seckillPrices(hidden)).toEqual([{ price: '￥无经营权限' }])
 })
