@@ -1,5 +1,7 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
+import { findUnclear } from './support/clear.ts'
 import { detailsFor } from './support/details.ts'
 import { findHidden } from './support/findHidden.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
@@ -116,6 +118,11 @@ test.each([
     const faults: string[] = []
     /** The other cases show less of the same screens. */
     const hasContent = answer === unchanged || username === 'linxiao'
+    const findFaults = async (page: Page) => [
+      ...(hasContent ? await page.evaluate(findHidden, '.app__screen') : []).map((part) => `hides ${part}`),
+      ...(hasContent ? await page.evaluate(findUnclear, '.app__screen') : []),
+      ...(answer === unchanged ? await page.evaluate(findLacks) : []),
+    ]
     const waiting = [...screens, ...detailsFor(shop.state, member), memberCentre]
     const visitScreens = async () => {
       const page = await context.newPage()
@@ -146,10 +153,13 @@ test.each([
         const oddities = /undefined|null|NaN|\[object|[{[]\s*["\]}]/.exec(text)
         if (oddities) faults.push(`${path} shows ${oddities[0]}`)
         if (!text.trim()) faults.push(`${path} is blank`)
-        const hidden = hasContent ? await page.evaluate(findHidden, '.app__screen') : []
-        for (const part of hidden) faults.push(`${path} hides ${part}`)
-        if (answer === unchanged)
-          faults.push(...(await page.evaluate(findLacks)).map((lack) => `${path} ${lack}`))
+        let unclear = await findFaults(page)
+        // Something may still have been moving or loading.
+        for (let look = 1; unclear.length && look < 5; look++) {
+          await page.waitForTimeout(500)
+          unclear = await findFaults(page)
+        }
+        for (const fault of unclear) faults.push(`${path} ${fault}`)
       }
     }
     await Promise.all(Array.from({ length: 6 }, visitScreens))

@@ -3,10 +3,10 @@ import { expect } from 'vitest'
 import { findHidden } from './findHidden.ts'
 
 /**
- * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, the controls that are too small
- * for a finger, and the chosen buttons that look like the others.
+ * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, and the chosen buttons that look
+ * like the others.
  */
-function findUnclear(place: string) {
+export function findUnclear(place: string) {
   const parts = [...(document.querySelector(place)?.querySelectorAll('*') ?? [])]
   const nameOf = ({ className, textContent }: Element) => `${className} ${textContent.trim().slice(0, 20)}`
 
@@ -14,19 +14,6 @@ function findUnclear(place: string) {
     const text = [...part.childNodes].find((node) => node instanceof Text && node.data.trim().length > 2)
     if (!text || !part.checkVisibility() || getComputedStyle(part).clipPath !== 'none') return false
     return part.getBoundingClientRect().width < 20
-  }
-
-  const controls = 'button, a, input, select, textarea, [role=radio], [role=switch], [role=checkbox]'
-  function isTiny(part: Element) {
-    // The picture beside a heading does the same as a tap on its text.
-    if (!part.matches(controls) || part.matches(':disabled, h3 *') || !part.checkVisibility()) return false
-    part.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
-    const { left, top, width, height } = part.getBoundingClientRect()
-    const isHit = (down: number) => {
-      const hit = document.elementFromPoint(left + width / 2, top + height / 2 + down)
-      return hit && (part.contains(hit) || hit.closest('label')?.control === part)
-    }
-    return height < 24 && ![-13, 13].some(isHit)
   }
 
   const lookOf = (button: Element) =>
@@ -41,11 +28,30 @@ function findUnclear(place: string) {
 
   return [
     ...parts.filter(isSqueezed).map((part) => `squeezed: ${nameOf(part)}`),
-    ...parts.filter(isTiny).map((part) => `tiny: ${nameOf(part)}`),
     ...chosen
       .filter((button) => others.some((other) => isLike(button, other)))
       .map((button) => `not marked: ${nameOf(button)}`),
   ]
+}
+
+/** Runs in the browser. Names the controls that are too small for a finger. */
+function findTiny(place: string) {
+  function isTiny(part: Element) {
+    // The picture beside a heading does the same as a tap on its text.
+    if (part.matches(':disabled, h3 *') || !part.checkVisibility()) return false
+    part.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' })
+    const { left, top, width, height } = part.getBoundingClientRect()
+    const isHit = (down: number) => {
+      const hit = document.elementFromPoint(left + width / 2, top + height / 2 + down)
+      return hit && (part.contains(hit) || hit.closest('label')?.control === part)
+    }
+    return height < 24 && ![-13, 13].some(isHit)
+  }
+
+  const controls = 'button, a, input, select, textarea, [role=radio], [role=switch], [role=checkbox]'
+  return [...document.querySelectorAll(`${place} :is(${controls})`)]
+    .filter(isTiny)
+    .map(({ className, textContent }) => `tiny: ${className} ${textContent.trim().slice(0, 20)}`)
 }
 
 /**
@@ -59,6 +65,7 @@ export async function isClear(page: Page, place = '.app__screen') {
     .poll(async () => [
       ...(await page.evaluate(findHidden, place)),
       ...(await page.evaluate(findUnclear, place)),
+      ...(await page.evaluate(findTiny, place)),
     ])
     .toEqual([])
   if (size) await page.setViewportSize(size)
