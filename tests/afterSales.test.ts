@@ -538,8 +538,14 @@ test('a verifier scans a code with the camera, and can also type it', async () =
     await app.button('确认使用').tap()
     await app.button('确定').tap()
   }
+  const busy = { kind: 'refuse', message: '系统繁忙', times: 1 } as const
+  app.shop.state.faults.set('/api/verify/verifyinfo', busy)
   await redeem()
   await app.told('核销成功')
+  // Only the shop knows whether it can be used again.
+  await page.getByRole('alert').getByText(busy.message).waitFor()
+  expect(await app.button('确认使用').count()).toBe(0)
+  await app.button('重试').tap()
   // Nobody knows whether this has used the code again.
   await app.loseAnswer('/api/verify/verify')
   await redeem()

@@ -143,6 +143,14 @@ test('a payment that was closed elsewhere isn’t offered again, and leads to th
   await expect.poll(() => app.button('立即支付').count()).toBe(0)
 })
 
+test('a link to a payment that the shop doesn’t know leads to the home screen', async () => {
+  const { page } = app
+  await page.route('**/api/pay/info', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await app.openAs('kangning', '/otherpages/pay/index/index?code=1')
+  await app.told('未获取到支付信息！')
+  await page.waitForURL('**/pages/index/index/index')
+})
+
 test('a customer reads that the shop takes no payments yet', async () => {
   const { page } = app
   await page.route('**/api/pay/type*', (route) =>
