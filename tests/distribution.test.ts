@@ -146,6 +146,10 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await told('关注成功')
   expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬', sort: 'desc' })
   await reads('布洛芬缓释胶囊 0.3g×20粒 佣金:￥0.80 ￥16.07')
+  const width = async () => (await page.getByRole('article').first().boundingBox())?.width
+  expect(await width()).toBeGreaterThan(300)
+  await button('双列显示').tap()
+  await expect.poll(width).toBeLessThan(200)
   // More than the first page.
   for (const name of ['板蓝根颗粒', '复方丹参片', '健胃消食片']) follows.add(101, goodsNamed(name))
   await page.goto(`${fenxiao}/follow/follow`)
@@ -257,7 +261,11 @@ test('commission of earlier months is paid into the balance, and only once, even
     await route.fulfill({ json: { ...answer, data: { ...data, ...large } } })
   })
   const sent = app.sentTo('/fenxiao/api/withdraw/apply')
+  // Without the settings, nobody knows that there are no payouts today.
+  shop.state.faults.set('/fenxiao/api/config/withdraw', { kind: 'rubbish' })
+  const settings = page.waitForResponse('**/fenxiao/api/config/withdraw*')
   await page.goto(`${fenxiao}/withdraw_apply/withdraw_apply`)
+  await settings
   await reads('可提现佣金：￥1234.50')
   await button('提现到余额').tap()
   await expect.poll(() => sent).toMatchObject([{ money: '1234.50' }])
