@@ -198,6 +198,9 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
     await expect.poll(shrink).toBeLessThan(before)
     await button('确定').tap()
   }
+  shop.state.faults.set('/api/upload/headimgbase64', { kind: 'refuse', message: '图片过大', times: 1 })
+  await upload('点击上传')
+  await told('图片过大')
   await upload('点击上传')
   // The new picture shows before it is saved.
   const shown = page.locator('img[src*="upload/picture"]')
@@ -208,7 +211,7 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await upload('重新上传')
   await expect.poll(() => shown.getAttribute('src')).not.toBe(first)
   const kind = { app_type: 'weapp', app_type_name: '微信小程序' }
-  expect(sent).toMatchObject([kind, kind])
+  expect(sent).toMatchObject([kind, kind, kind])
   await button('确认保存').tap()
   await told('头像修改成功')
   await arrived(profile)
