@@ -170,6 +170,10 @@ test('a customer downloads an invoice, and gets to a live course through the log
   await logIn('kangning')
   await page.waitForURL('**/otherpages/webview/webview?course_id=1')
   await page.frameLocator('iframe').frameLocator('iframe').getByText('直播间').waitFor()
+  // From now on the list leads there at once.
+  await page.goto('/otherpages/liveList/liveList')
+  await course.tap()
+  await page.waitForURL('**/otherpages/webview/webview?course_id=1')
 
   await page.goto('/otherpages/member/invoiceList/invoiceList')
   const download = page.waitForEvent('download')
