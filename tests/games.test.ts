@@ -571,6 +571,22 @@ test('a customer finds red packets by the state of their groups', async () => {
   await button('重新组队').tap()
   await page.waitForURL('**/otherpages/hongbao/index/index?hongbao_id=2')
   await page.getByText('66.60元').waitFor()
+
+  const [running] = packets
+  const now = Math.floor(Date.now() / 1000)
+  if (running)
+    shop.state.packetGroups.push({
+      group_id: 98,
+      packet: running,
+      members: [customer],
+      shares: [],
+      start_time: now,
+    })
+  await page.goto('/otherpages/hongbao/my_hongbao/my_hongbao')
+  await tab('组队中').tap()
+  await app.reads(/组队中 双人采购红包 .* 组队中$/, rows)
+  await button('组队中').tap()
+  await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
 })
 
 test('a customer looks through blind boxes and the prizes won', async () => {

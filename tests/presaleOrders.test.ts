@@ -250,6 +250,9 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   await page.waitForURL(`**${orders}`)
   await card(order_no).waitFor()
   await card(unpaid).waitFor({ state: 'detached' })
+  // The details of the deleted order aren't below.
+  await app.button('返回').tap()
+  await page.waitForURL('**/pages/index/index/index')
 
   // With these, there are two pages. One order is deleted.
   const rows = page.getByRole('article')
