@@ -578,11 +578,16 @@ test('trade-up goods that a customer mustn’t buy say why, hide their price and
   await page.route(/ordercreate\/(payment|calculate)/, async (route) => {
     const response = await route.fetch()
     const json = await response.json()
-    const [tea] = json.data.shop_goods_list.goods_list[0].get_goods_free.getFreeGoods
+    const [line] = json.data.shop_goods_list.goods_list
+    line.sku_spec_format = []
+    const [tea] = line.get_goods_free.getFreeGoods
     tea.sale_control = { view_price: 0, is_member_by: 0, not_buy_msg: '超出经营范围' }
     await route.fulfill({ response, json })
   })
   await buy('复方丹参片', 12)
+  // The size that nobody could choose is among the facts.
+  const { attr_specs } = attributesOf(mainSku(goodsNamed('复方丹参片')))
+  await app.reads(new RegExp(`规格：${attr_specs} 效期：\\S+ 厂家：\\S+ ￥`), page.getByRole('article'))
   const tea = page.getByRole('button', { name: /^菊花决明子茶/ })
   await app.reads(/厂家：\S+ 数量：2 超出经营范围$/, tea)
   expect(await tea.isDisabled()).toBe(true)

@@ -35,6 +35,14 @@ test('an order begins with the best coupon, and with the mobile number of the ac
 })
 
 test.each([
+  ['by e-mail', 2, { is_invoice: 1, invoice_title: '王敏' }],
+  ['on paper, which the shop no longer gives,', 1, { is_invoice: 0, invoice_title: '' }],
+])('an invoice %s is kept or left out', (_, invoice_type, kept) => {
+  const wishes = { is_invoice: 1, invoice_type, invoice_title: '王敏' }
+  expect(chosen(wishes, { invoice: 'offered' })).toMatchObject({ ...kept, invoice_type: 2 })
+})
+
+test.each([
   ['a coupon that is still offered', { coupon_id: 4, coupon_money: '5.00' }, { coupon_id: 4 }],
   ['no coupon', { coupon_id: 0 }, { coupon_id: 0 }],
   ['a coupon that can’t be used any more', { coupon_id: 9 }, { coupon_id: 7 }],
