@@ -46,6 +46,10 @@ test('a customer sees the benefits of the present level and of the next one', as
 
   await button('成长规则').tap()
   await page.getByRole('row', { name: '铂金客户 30000' }).waitFor()
+  await page.goBack()
+  await page.waitForURL('**/level/level')
+  await button('返回').tap()
+  await page.waitForURL('**/pages/member/index/index')
 })
 
 test('a customer buys a card, and is warned before a different one replaces it', async () => {
@@ -184,4 +188,6 @@ test('a customer who rotates the phone while reading the agreement comes back to
       .evaluate((cards) => cards.scrollLeft / (cards.firstElementChild?.clientWidth ?? 0))
   await expect.poll(middle).toBe(2)
   await button('充值开通 ￥588.00/年').waitFor()
+  await button('返回').tap()
+  await page.waitForURL('**/pages/member/index/index')
 })
