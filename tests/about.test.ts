@@ -27,6 +27,10 @@ test('the profile leads to the agreements, and to what the app says about itself
     route.fulfill({ json: { code: 0, data: { ...appVersion, version_number: 101 } } }),
   )
   await app.button('已是最新版本！').tap()
+  await app.button('暂不更新').tap()
+  await app.button('暂不更新').waitFor({ state: 'detached' })
+  expect(await page.getByText('请在应用商店中更新').count()).toBe(0)
+  await app.button('已是最新版本！').tap()
   await app.button('去更新').tap()
   await app.told('请在应用商店中更新')
 })
