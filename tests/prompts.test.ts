@@ -72,3 +72,46 @@ test('a new customer sees the gifts after the login', async () => {
   await page.goBack()
   await page.waitForURL('**/pages/member/index/index')
 })
+
+test.each([
+  [
+    'asked to log in',
+    [
+      'otherpages/member/account/account',
+      'otherpages/member/balance/balance',
+      'otherpages/member/level/level',
+      'otherpages/member/signin/signin',
+      'otherpages/recharge/order_list/order_list',
+      'otherpages/fenxiao/bill/bill',
+      'otherpages/fenxiao/index/index',
+      'otherpages/fenxiao/order/order',
+      'otherpages/fenxiao/promote_code/promote_code',
+      'otherpages/fenxiao/withdraw_list/withdraw_list',
+      'tosubcontract/history/history',
+      'tosubcontract/invoicelist/team/team',
+      'tosubcontract/valet/team/team',
+    ],
+  ],
+  [
+    'led to the login',
+    [
+      'otherpages/member/apply_withdrawal/apply_withdrawal',
+      'otherpages/fenxiao/apply/apply',
+      'otherpages/fenxiao/follow/follow',
+      'otherpages/fenxiao/level/level',
+      'otherpages/fenxiao/withdraw_apply/withdraw_apply',
+    ],
+  ],
+])(
+  'a visitor who opens the wallet, the referral programme or a list of customers is %s, and comes back to it',
+  async (way, screens) => {
+    for (const screen of screens) {
+      await app.page.goto(`/${screen}`)
+      if (way === 'asked to log in') await app.button('立即登录').tap()
+      const leadsBack = ({ searchParams }: URL) =>
+        decodeURIComponent(searchParams.get('back') ?? '') === `/${screen}`
+      await app.page.waitForURL(leadsBack)
+    }
+  },
+  120_000,
+)
