@@ -443,6 +443,9 @@ test('a visitor sees the balance after the login, without recharges and withdraw
   })
   await page.goto(`${member}/apply_withdrawal/apply_withdrawal`)
   await arrived('/pages/member/index/index')
+  shop.state.addons.coupon = 0
+  await page.goto(`${member}/coupon/coupon`)
+  await told('商家未开启优惠券')
 })
 
 const fenxiao = '/otherpages/fenxiao'
@@ -488,6 +491,14 @@ test('a screen that needs a login opens it, and comes back after it', async () =
   ]) {
     await page.goto(screen)
     await expect.poll(back).toBe(screen)
+  }
+  // A single record leads back to what it belongs to.
+  for (const [record, list] of [
+    [`${member}/withdrawal_detail/withdrawal_detail?id=1`, `${member}/withdrawal/withdrawal`],
+    [`${member}/point_detail/point_detail`, `${member}/point/point`],
+  ] as const) {
+    await page.goto(record)
+    await expect.poll(back).toBe(list)
   }
 })
 
