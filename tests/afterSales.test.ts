@@ -95,6 +95,9 @@ test('a customer sends goods back, and their price is refunded to the balance', 
   await page.getByText('请输入物流公司').waitFor()
   await page.getByText('请输入物流单号').waitFor()
   await app.field('物流公司').fill('示例快递')
+  // The customer looks at the details again, and finds the form as it was.
+  await page.goBack()
+  await app.button('填写物流').tap()
   await app.field('物流单号').fill('SL001')
   await app.field('物流说明').fill('已放驿站')
   await app.button('提交').tap()
