@@ -5,6 +5,7 @@ import { onSale } from '../shop/goods/find.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
@@ -21,6 +22,7 @@ test('a customer orders from the category tab without leaving it', async () => {
   shop.state.stock.sell(sku, shop.state.stock.of(sku) - 3, memberOf('kangning').member_id)
   await openAs('jiren', route)
   await button('中成药').tap()
+  await isClear(page, '[aria-label=二级分类]')
   await button('心脑血管中药').tap()
   const card = page.locator('.quick-card').first()
   const { attr_validity } = attributesOf(sku)
