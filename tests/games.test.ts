@@ -587,6 +587,8 @@ test('a customer finds red packets by the state of their groups', async () => {
   await app.reads(/组队中 双人采购红包 .* 组队中$/, rows)
   await button('组队中').tap()
   await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
+  await openAs('xinyuan', '/otherpages/hongbao/index/index?hongbao_id=4')
+  await page.getByText('来晚了，活动已结束').waitFor()
 })
 
 test('a customer looks through blind boxes and the prizes won', async () => {

@@ -75,6 +75,24 @@ test('a customer who has invited a friend sees in the invitation and in the list
   await expect.poll(showsLast).toBe(true)
 })
 
+test('a customer whose group stays too small can’t invite more friends, and finds it among those that failed', async () => {
+  const { page, shop } = app
+  await openAs('kangning', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
+  await page.getByRole('button', { name: '发起拼团' }).tap()
+  await order()
+  await pay()
+  await page.goto('/promotionpages/pintuan/my_spell/my_spell')
+  await button('邀请好友').tap()
+  await page.getByText('还差1人成团').waitFor()
+  moveGroup(shop.state, new URLSearchParams({ to: 'failed' }))
+  await page.reload()
+  await page.getByRole('heading', { name: '活动已结束' }).waitFor()
+  await expect.poll(() => button('邀请好友').count()).toBe(0)
+  await page.goBack()
+  await page.getByRole('tab', { name: '拼团失败' }).tap()
+  await app.reads(/拼团失败 川贝枇杷膏 150ml 2人拼单 ¥28.90$/, page.getByRole('article').first())
+})
+
 test.each([
   ['kangning', 'pintuan/detail/detail?pintuan_id=2', '￥19.90', 'pintuan/my_spell/my_spell'],
   // This salesman orders for the same customer.
