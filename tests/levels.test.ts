@@ -6,8 +6,10 @@ const app = useApp()
 
 test('a customer sees the benefits of the present level and of the next one', async () => {
   const { page, button } = app
+  app.memberOf('kangning').headimg = 'upload/head/周康宁.png'
   await app.openAs('kangning', '/otherpages/member/level/level')
   await app.reads('康宁大药房 当前等级：金牌客户')
+  await page.locator('img[src*="head/周康宁"]').waitFor()
   const { growth } = app.shop.state.wallets.of(app.memberOf('kangning'))
   const levels = page.getByRole('group', { name: '客户等级' })
   const card = levels.locator('div:not([inert]) > article')

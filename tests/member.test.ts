@@ -442,7 +442,9 @@ test('certificates that can’t be loaded aren’t shown as complete, neither to
 
 test('the days of a sign-in show what each brings, beginning with the next ones', async () => {
   const { page } = app
+  memberOf('kangning').headimg = 'upload/head/周康宁.png'
   await openAs('kangning', '/otherpages/member/signin/signin')
+  await page.locator('img[src*="head/周康宁"]').waitFor()
   const days = page.getByRole('list').first().getByRole('listitem')
   const points = (day: number) =>
     signInRules.filter((rule) => !rule.day || rule.day === day).reduce((sum, { point }) => sum + point, 0)
