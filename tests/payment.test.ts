@@ -187,6 +187,8 @@ test('after a lost request, the customer can still pay the same order, but only 
 test('a customer who tries again after the shop couldn’t find a payment isn’t led away from it', async () => {
   const { page, shop } = app
   shop.state.faults.set('/api/pay/info', { kind: 'refuse', message: '系统繁忙', times: 1 })
+  // If the shop doesn't say how it takes payments, customers can try all ways.
+  shop.state.faults.set('/api/pay/type', { kind: 'refuse', message: '系统繁忙' })
   await app.openAs('kangning', '/pages/order/list/list?status=waitpay')
   const pay = page.getByRole('button', { name: '支付', exact: true })
   await pay.tap()
