@@ -212,6 +212,8 @@ test('a customer who has left the registration isn’t asked anything when its a
 
 test('a registration says what is missing or wrong, and is refused while the platform takes no one', async () => {
   const { page, shop } = app
+  // Where salesmen can register, too, the form is still the one for businesses.
+  shop.state.registerConfig.register = 'mobile,username'
   await page.goto('/otherpages/login/register/register')
   await expect.poll(() => button('请先勾选下方注册协议').isDisabled()).toBe(true)
   await readAgreement('《注册协议》', '用户服务协议')
