@@ -44,8 +44,12 @@ export function useWorkbench() {
       expect
         .poll(async () => unspaced(await app.page.getByRole('main').innerText()))
         .toContain(unspaced(text)),
-    /** Waits until a picture shows whose path contains this. */
-    pictures: (path: string) => app.page.locator(`img[src*="${path}"]`).first().waitFor(),
+    /** Waits until a picture shows whose path contains this, and has loaded. */
+    async pictures(path: string) {
+      const picture = app.page.locator(`img[src*="${path}"]`).first()
+      const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)
+      await expect.poll(width, { message: path }).toBeGreaterThan(0)
+    },
     /**
      * Chooses the span from 2025 to this year, by the labels of its two pickers. In the journeys that use it, it is March
      * 2026. Returns the last year on offer.
