@@ -1,5 +1,5 @@
 import type { Locator } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { currentRun } from '../shop/catalogue/offers/periods.ts'
 import { goodsNamed } from '../shop/catalogue/catalogue.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
@@ -301,6 +301,10 @@ test('a cube has its pictures in the chosen places, or the shop’s own text wit
 
 test('blocks of notes and campaigns show those that were chosen, and lead to them', async () => {
   const { page } = app
+  // The staff have withdrawn one of the notes since.
+  const publish = (status: number) => void Object.assign(notes[3] ?? {}, { status })
+  publish(0)
+  onTestFinished(() => publish(1))
   await open(
     { controller: 'Topic', sources: 'diy', goodsId: ['2'], style: 4, goodsTag: 'default' },
     { controller: 'Topic', sources: 'diy', goodsId: ['3'], style: 3, goodsTag: 'default' },
@@ -315,7 +319,7 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
     {
       controller: 'Notes',
       sources: 'diy',
-      goodsId: ['2', '3'],
+      goodsId: ['2', '3', '4'],
       // Only limits notes that nobody has chosen.
       goodsCount: 1,
       list: { title: '掌柜笔记' },
@@ -335,6 +339,7 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
   const [, cold, list] = notes
   const facts = `${cold?.note_abstract} ${dayOf(cold?.upload_time)} 阅读 294`
   await app.reads(`掌柜笔记 全部笔记 ${cold?.note_title} 冷链 可追溯 #掌柜说#${facts}`)
+  expect(await page.locator('.note-card').count()).toBe(2)
   // The staff have hidden how many have read this one.
   await app.reads(
     new RegExp(`${dayOf(list?.create_time)}$`),
