@@ -264,6 +264,12 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
     await page.waitForURL(`**/otherpages/member/${path}`)
     await page.goBack()
   }
+  // The shop has stopped granting rewards.
+  is_use = 0
+  await page.reload()
+  await page.waitForLoadState('networkidle')
+  await page.getByText('支付成功').waitFor()
+  expect(await page.getByText('恭喜获得以下奖励').count()).toBe(0)
   await app.button('回到首页').tap()
   await page.waitForURL((url) => url.pathname === '/pages/index/index/index')
 })
