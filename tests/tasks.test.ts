@@ -293,16 +293,19 @@ test('managers see what each level earns with goods, but only the first level an
     two_commission: '2%',
     three_commission: '3%',
   }
-  await answer('/getGoodsCommission', { data: [region] })
-  await answer('/getCommissionList', { data: [region] })
-  const all = '区域名称：华东大区 / 浙江省区 / 杭州城西 提成比例（金额）：1% 2% 3%'
+  // The second one has no regions below it.
+  const regions = [region, { ...region, region_name: '', three_commission: '' }]
+  await answer('/getGoodsCommission', { data: regions })
+  await answer('/getCommissionList', { data: regions })
+  const all =
+    '区域名称：华东大区 / 浙江省区 / 杭州城西 提成比例（金额）：1% 2% 3% 区域名称：华东大区 / 浙江省区 提成比例（金额）：1% 2%'
   for (const [who, parameter, path, text] of [
     ['heshuting', 'level=1', '/getGoodsCommission', all],
     [
       'zhaomingyuan',
       'level=2',
       '/getGoodsCommission',
-      '区域名称：浙江省区 / 杭州城西 提成比例（金额）：2% 3%',
+      '区域名称：浙江省区 / 杭州城西 提成比例（金额）：2% 3% 区域名称：浙江省区 提成比例（金额）：2%',
     ],
     ['quanguo', 'ifAllType=true', '/getCommissionList', all],
   ] as const) {
