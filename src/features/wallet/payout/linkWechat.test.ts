@@ -16,7 +16,12 @@ test.each([
   [{ openid: '', unionid: 'u1' }, { wx_unionid: 'u1' }],
   [{ openid: '', unionid: '' }, undefined],
 ])('of the ids at WeChat, the shop gets those that are known: %j', async (ids, expected) => {
-  window.appShell = { wechatCode: async () => 'code' }
+  window.appShell = {
+    versionCode: 1,
+    installPackage: vi.fn(),
+    restart: vi.fn(),
+    wechatCode: async () => 'code',
+  }
   const sent: Record<string, string>[] = []
   vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
     if (!address.includes('updateMemberOpenid')) return Response.json({ code: 0, data: ids })
