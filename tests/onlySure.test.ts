@@ -55,9 +55,19 @@ test('a salesman orders for a customer', async () => {
 
 test('a customer starts a group', async () => {
   const { page } = app
+  // Group purchases have a picture of the goods, but none of the chosen size.
+  await page.route('**/pintuan/api/ordercreate/*', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const line of json.data?.shop_goods_list?.goods_list ?? []) line.sku_image = ''
+    await route.fulfill({ response, json })
+  })
   await app.openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: /发起拼团/ }).tap()
   await page.getByRole('dialog', { name: '选择规格和数量' }).getByRole('button', { name: '立即抢购' }).tap()
+  const line = page.getByRole('article')
+  const [name] = (await line.getByRole('heading').innerText()).split(' ')
+  await line.locator(`img[src*="${name}_"]`).waitFor()
   await app.button('提交订单').tap()
   await pay()
   expect(app.shop.state.orders.all.at(-1)).toMatchObject({ promotion: { type: 'pintuan' } })
