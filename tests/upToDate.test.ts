@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { catalogue } from '../shop/catalogue/catalogue.ts'
+import { catalogue, goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -90,3 +90,26 @@ test('whichever screen with goods opens first, their buttons say how many are in
     await expect.poll(comesCloser, { message: address }).toBeGreaterThan(0)
   }
 }, 120_000)
+
+test('after an order, the category tab shows what is left of its goods, even before the payment', async () => {
+  const { page, shop } = app
+  const sku = mainSku(goodsNamed('复方丹参片'))
+  shop.state.carts.put(memberOf('kangning').member_id, sku, 12)
+  const before = shop.state.stock.of(sku)
+  await openAs('kangning', '/pages/goods/category/category')
+  await button('中成药').tap()
+  await button('心脑血管中药').tap()
+  const card = page.locator('.quick-card').first()
+  await app.reads(`库存：${before} `, card)
+  const tab = (name: RegExp) =>
+    page.getByRole('navigation', { name: '底部导航' }).getByRole('button', { name })
+  await tab(/购物车$/).tap()
+  await page.getByLabel('全选').check()
+  await page.getByRole('button', { name: /结算/ }).tap()
+  await button('提交订单').tap()
+  await button('确认支付').tap()
+  await button('取消').tap()
+  await button('回到首页').tap()
+  await tab(/分类$/).tap()
+  await app.reads(`库存：${before - 12} `, card)
+})
