@@ -194,8 +194,11 @@ test('a customer who has left the registration isn’t asked anything when its a
   const { page } = app
   await page.goto(`${login}?scene=salesman_id-15`)
   await button('立即注册').tap()
-  // The salesman who has invited the customer is already chosen.
-  await page.getByText('林晓', { exact: true }).waitFor()
+  // The salesman who has invited the customer is already chosen, but can be left out.
+  const salesman = page.getByText('林晓', { exact: true })
+  await salesman.waitFor()
+  await field('选择上级销售：').fill('')
+  await salesman.waitFor({ state: 'detached' })
   await fillInClinic()
   const answer = await app.holdAnswer('/api/register/username')
   await button('注册').tap()
