@@ -69,6 +69,17 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   expect(await start.isDisabled()).toBe(true)
 })
 
+test('on a phone set to less motion, the wheel rests on the prize at once', async () => {
+  const { page, shop } = app
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  // The prize in the first slot.
+  shop.state.draws.luck = () => 0
+  await openAs('kangning', '/otherpages/game/turntable/turntable?id=1')
+  await page.getByRole('button', { name: '立即抽奖' }).tap()
+  await popup('中奖了').getByText('恭喜您抽中20积分').waitFor()
+  expect(await page.locator('.wheel__slot--lit').innerText()).toBe('20积分')
+})
+
 test('a draw whose answer is lost uses up a chance, and the customer can go on smashing eggs', async () => {
   const { page, shop } = app
   shop.state.draws.luck = () => 0.99
