@@ -124,9 +124,10 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await reads('拜访地点 浙江省杭州市西湖区示例路 2 号 重新获取')
   await isClear(page)
   const located = app.sentTo('/getAddress')
+  await context.setGeolocation({ latitude: 30.26, longitude: 120.14 })
   await page.getByText('重新获取').tap()
   await app.told('获取地址成功')
-  expect(located).toEqual([expect.objectContaining({ lat: '30.27', lon: '120.14' })])
+  expect(located).toEqual([expect.objectContaining({ lat: '30.26', lon: '120.14' })])
   await app.button('取消').tap()
   await app.button('留在此页').tap()
   await app.button('取消').tap()
@@ -147,7 +148,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
 
   await app.told('保存成功')
   const time = expect.stringMatching(/^[\d-]{10} \d\d:\d\d:00$/)
-  const place = { lat_lon: '30.27,120.14', address: '浙江省杭州市西湖区示例路 2 号' }
+  const place = { lat_lon: '30.26,120.14', address: '浙江省杭州市西湖区示例路 2 号' }
   expect(sent[0]).toMatchObject({ visit_phone: '1', visit_door: '0', visit_time: time, ...place })
   await expect.poll(() => page.url()).not.toContain('/writeInfo')
   await page.goto(`${pool}?type=salseman&level=3`)
