@@ -1,7 +1,8 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { handleBack } from '@/platform/screens'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { handleBack, relaunch } from '@/platform/screens'
 import {
   dismissModals,
+  followScreens,
   hideLoading,
   notice,
   showLoading,
@@ -63,4 +64,14 @@ test('the back key answers a question with no, and so does what dismisses all qu
   dismissModals()
   expect(await first).toBe(false)
   expect(handleBack()).toBe(false)
+})
+
+test('a new screen isn’t covered by what the one before was loading, and its last toast can be read', () => {
+  onTestFinished(followScreens())
+  showLoading({ title: 'loading', mask: true })
+  relaunch({ path: '/a', query: {} })
+  expect(shown()).toBeUndefined()
+  showToast({ title: 'done', mask: true })
+  relaunch({ path: '/b', query: {} })
+  expect([shown(), notice.mask]).toEqual(['done', false])
 })
