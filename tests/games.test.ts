@@ -602,7 +602,7 @@ test('a customer finds red packets by the state of their groups', async () => {
   await page.getByText('来晚了，活动已结束').waitFor()
 })
 
-test('a customer looks through blind boxes and the prizes won', async () => {
+test('a customer looks through blind boxes and the prizes in them', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   const main = page.getByRole('main')
@@ -676,8 +676,13 @@ test('a customer looks through blind boxes and the prizes won', async () => {
     rows.first(),
   )
   await rows.first().locator(`img[src*="head/${winner?.member.nickname}"]`).waitFor()
+})
 
-  await page.goto('/otherpages/game/record/record?id=2')
+test('a customer finds what was won in a game, and reads why others can’t be played', async () => {
+  const { page, shop } = app
+  const customer = memberOf('kangning')
+  const rows = page.getByRole('listitem')
+  await openAs('kangning', '/otherpages/game/record/record?id=2')
   const prizes = [
     ['感冒用药券', '优惠券“感冒用药券”', '/otherpages/member/coupon/coupon'],
     ['100积分', '100个积分', '/otherpages/member/point/point'],
