@@ -360,6 +360,9 @@ test('an order shows the full reduction and the free delivery that it has reache
   await expect.poll(sums).not.toHaveProperty('积分抵扣')
   await points.tap()
   await expect.poll(sums).toMatchObject({ 积分抵扣: '-￥77.00' })
+  // Only a delivery can be free.
+  await app.button('门店自提').tap()
+  await app.button('活动优惠 满减送').waitFor()
 })
 
 test('an order below the shop’s minimum can’t be submitted, and one for goods that are gone says why', async () => {
