@@ -238,13 +238,11 @@ test('on the category tab, a customer finds goods in all of a category, or by a 
   await expect.poll(() => button('中成药').getAttribute('aria-pressed')).toBe('true')
 
   // The sizes of a goods item can be looked at again.
-  for (const look of ['first', 'second']) {
-    await page
-      .getByRole('button', { name: /^选规格/ })
-      .first()
-      .tap()
-    const sheet = page.getByRole('dialog', { name: '加入购物车' })
-    await expect.poll(() => sheet.isVisible(), `the ${look} look`).toBe(true)
+  const sizes = page.getByRole('button', { name: /^选规格/ }).first()
+  const sheet = page.getByRole('dialog', { name: '加入购物车' })
+  for (let looks = 0; looks < 2; looks++) {
+    await sizes.tap()
+    await sheet.waitFor()
     await page.goBack()
     await sheet.waitFor({ state: 'detached' })
   }

@@ -141,8 +141,8 @@ test.each([
 ])('the next visit %s', async (_, tab, index) => {
   const screen = topScreen.value
   const { window } = screen
-  screen.window = { tab }
-  onTestFinished(() => void (screen.window = window))
+  Object.assign(screen, { window: { tab } })
+  onTestFinished(() => void Object.assign(screen, { window }))
   const { seckillIndex } = await openAt('08:30:00')
   seckillIndex.value = 1
   document.dispatchEvent(new Event('visibilitychange'))
