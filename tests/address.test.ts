@@ -48,6 +48,9 @@ test('a customer adds the first address of each kind, and a refused one can be s
     name: '王欣',
     is_default: '1',
     type: '1',
+    province_id: '110000',
+    city_id: '110100',
+    district_id: '110101',
     full_address: '北京市-北京市-东城区',
     community_id: '0',
   })
@@ -112,9 +115,19 @@ test('a checkout gets its address even if the customer has to log in first', asy
   await arrived(book)
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()
   await field('姓名').fill('周一宁')
+  // The customer has moved.
+  await page.getByRole('button', { name: /^浙江省-/ }).tap()
+  await button('宁波市').tap()
+  await button('海曙区').waitFor()
+  await button('确定').tap()
+  await button('浙江省-宁波市-海曙区').waitFor()
   await button('保存').tap()
   await arrived(checkout)
-  expect(addresses('kangning', 2)).toMatchObject([{ is_default: 0 }, { name: '周一宁', is_default: 1 }])
+  const moved = { full_address: '浙江省-宁波市-海曙区', city_id: 330200, district_id: 330203 }
+  expect(addresses('kangning', 2)).toMatchObject([
+    { is_default: 0 },
+    { name: '周一宁', is_default: 1, ...moved },
+  ])
 })
 
 test('a place from a map becomes a local address, even for an agent, who serves no customers', async () => {
