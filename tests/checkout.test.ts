@@ -305,8 +305,10 @@ test('a package opens from its list, and its checkout shows its goods, what it s
   await app.button('关闭').tap()
   await expect.poll(total).toBe(plain)
   await withoutInvoice.tap()
+  for (const name of ['需要', '电子', '企业', '个人']) await app.button(name).tap()
+  await expect.poll(() => app.field('纳税人识别号').count()).toBe(0)
   // The change to paper comes last, and adds its postage.
-  for (const name of ['需要', '电子', '企业', '商品类别', '纸质']) await app.button(name).tap()
+  for (const name of ['企业', '商品类别', '纸质']) await app.button(name).tap()
   await app.field('发票抬头').fill('济仁诊所')
   await app.field('纳税人识别号').fill('91330106MA00000000')
   await app.field('邮寄地址').fill('示例路 9 号')
