@@ -33,6 +33,12 @@ test('a manager gets from the month’s sales to their orders, and finds those o
   await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
   await tab('已退款').tap()
   await page.getByText('雾化器').waitFor()
+  // Without the orders, the figures of those before would mislead.
+  const figure = page.getByText(/有效订单数：\s*\d/)
+  await figure.waitFor()
+  shop.state.faults.set('/staff/api/salesmanorder/page', { kind: 'refuse' })
+  await tab('已结算').tap()
+  await figure.waitFor({ state: 'detached' })
 })
 
 test('after midnight, the list moves on from today to the next day, unless the user has chosen a day', async () => {
