@@ -126,6 +126,8 @@ test.each([
     const waiting = [...screens, ...detailsFor(shop.state, member), memberCentre]
     const visitScreens = async () => {
       const page = await context.newPage()
+      // On a small phone, parts are the first to be cut off or covered.
+      await page.setViewportSize({ width: 320, height: 568 })
       let path = waiting.shift()
       let underWay = 0
       page.on('request', () => underWay++)
