@@ -6,7 +6,6 @@ import {
   orderGoodsAnnex,
   orderList,
   orderPackages,
-  orderStates,
   payOrders,
   takeDelivery,
   uploadVoucher,
@@ -33,6 +32,9 @@ const matches = (keyword = '') => {
     order_no.includes(word) || lines.some(({ sku }) => sku.goods.name.includes(word))
 }
 
+/** The states whose orders are counted, in the order of the answer. */
+const counted = ['all', 'waitpay', 'waitsend', 'waitconfirm', 'waitrate'] as const
+
 export const orderRoutes = [
   ...evaluationRoutes,
 
@@ -42,7 +44,7 @@ export const orderRoutes = [
 
   on(orderCount, (call) => {
     const orders = ordersFor(call).filter(matches(call.fields.keyword))
-    return ok(orderStates.map((state) => orders.filter(isIn(state)).length))
+    return ok(counted.map((state) => orders.filter(isIn(state)).length))
   }),
 
   on(orderDetail, (call) => ok(orderRecord(orderFor(call), call.shop, call.origin))),

@@ -70,7 +70,9 @@ export function goodsAnswers<Each extends Offer, Id extends string, Sku>(
   return {
     detail(call: Asked<Id>) {
       const offer = offerWith(offers, call.fields[idField])
-      return { data: offer && { goods_sku_detail: recordFor(offer, viewerOf(call), call.fields.sku_id) } }
+      return {
+        data: { goods_sku_detail: offer && recordFor(offer, viewerOf(call), call.fields.sku_id) },
+      }
     },
     info(call: Asked<Id>) {
       const { sku_id, [idField]: id } = call.fields

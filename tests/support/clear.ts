@@ -3,8 +3,8 @@ import { expect } from 'vitest'
 import { findHidden } from './findHidden.ts'
 
 /**
- * Runs in the browser. Names the texts of a screen or popup that have no room beside a picture, and the chosen buttons that look
- * like the others.
+ * Runs in the browser. Names the texts of a screen or popup that are cut off or have no room beside a picture, and the chosen
+ * buttons that look like the others.
  */
 export function findUnclear(place: string) {
   const parts = [...(document.querySelector(place)?.querySelectorAll('*') ?? [])]
@@ -14,6 +14,28 @@ export function findUnclear(place: string) {
     const text = [...part.childNodes].find((node) => node instanceof Text && node.data.trim().length > 2)
     if (!text || !part.checkVisibility() || getComputedStyle(part).clipPath !== 'none') return false
     return part.getBoundingClientRect().width < 20
+  }
+
+  /** The end of a text is missing, without the dots that say so. */
+  function isCut(part: Element) {
+    const text = [...part.childNodes].find((node) => node instanceof Text && node.data.trim())
+    if (!text || !part.checkVisibility() || part.closest('.van-swipe, [inert], [aria-hidden=true]'))
+      return false
+    const range = new Range()
+    range.selectNodeContents(text)
+    const { right } = range.getBoundingClientRect()
+    for (let around: Element | null = part; around; around = around.parentElement) {
+      const { overflowX, textOverflow, webkitLineClamp, clipPath } = getComputedStyle(around)
+      if (
+        /auto|scroll/.test(overflowX) ||
+        textOverflow === 'ellipsis' ||
+        webkitLineClamp !== 'none' ||
+        clipPath !== 'none'
+      )
+        return false
+      if (overflowX !== 'visible' && right > around.getBoundingClientRect().right + 1) return true
+    }
+    return right > innerWidth + 1
   }
 
   const lookOf = (button: Element) =>
@@ -27,6 +49,7 @@ export function findUnclear(place: string) {
   const others = parts.filter((part) => part.matches('[aria-pressed=false]:enabled'))
 
   return [
+    ...parts.filter(isCut).map((part) => `cut off: ${nameOf(part)}`),
     ...parts.filter(isSqueezed).map((part) => `squeezed: ${nameOf(part)}`),
     ...chosen
       .filter((button) => others.some((other) => isLike(button, other)))

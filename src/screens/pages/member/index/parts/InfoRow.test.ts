@@ -1,0 +1,15 @@
+import { createApp } from 'vue'
+import { expect, onTestFinished, test } from 'vitest'
+import InfoRow from './InfoRow.vue'
+
+test.each([
+  ['康宁大药房', undefined, '公司名称：康宁大药房'],
+  ['', undefined, '公司名称：暂无信息'],
+  ['', '暂未绑定', '公司名称：暂未绑定'],
+])('with the value "%s" and "%s" for none, the row says "%s"', (value, none, text) => {
+  const page = document.createElement('div')
+  const app = createApp(InfoRow, { label: '公司名称', value, none })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  expect(page.textContent).toBe(text)
+})
