@@ -167,7 +167,8 @@ test('a distributor finds goods of a category, follows them, and shares the shop
 
   const posters = app.sentTo('/fenxiao/api/fenxiao/poster')
   await page.goto(`${fenxiao}/promote_code/promote_code`)
-  await page.getByAltText('推广海报').waitFor()
+  // It comes in one size only.
+  expect(await page.getByAltText('推广海报').getAttribute('src')).not.toMatch(/_(BIG|MID|SMALL)/)
   expect(posters[0]).toMatchObject({ page: '/pages/index/index/index', qrcode_param: '{}' })
   await button('分享').tap()
   await told('链接已复制')

@@ -30,6 +30,11 @@ test.each<[string, Sent, string]>([
     '￥10.00',
   ],
   [
+    'a special price, if nothing is said about coupons',
+    { price: '10.00', promotion_label: 'discount', coupon_price: '9.00' },
+    '￥10.00 惠后￥9.00',
+  ],
+  [
     'a retail price',
     { price: '10.00', discount_price: '8.00', market_price: '10.00' },
     '￥8.00 (￥10.00) 零售￥10.00',
