@@ -24,6 +24,7 @@ test('a customer signs in once a day, which brings points, keeps the streak and 
   await page.getByText('每日签到奖励5积分、1成长值').waitFor()
   await page.getByText('连续签到7天，额外奖励20积分、5成长值').waitFor()
   await page.getByText('+25 今日积分').waitFor()
+  await app.reads('+5 6天 +25 7天 +5 8天')
   await expect.poll(figures).toEqual({ 累计签到积分: '35', 累计签到成长值: '6' })
   await button('立即签到').tap()
   await told('签到人数过多')
