@@ -18,7 +18,7 @@ const goods = [
     attr: { attr_factory: '岚川制药' },
   },
   { goods_name: '钙D片', price: '20.00', sale_num: 9, is_free_shipping: 1 },
-  { goods_name: '胰岛素', price: '', sale_control: { view_price: false } },
+  { goods_name: '胰岛素', price: '15.00', sale_control: { view_price: false } },
 ].map((each) => readAs({ sale_control: visible, ...each }, noComponentGoods))
 
 test.each([
@@ -27,6 +27,8 @@ test.each([
   [{ keyword: '钙d' }, '钙D片'],
   [{ min_price: '9.5' }, '感冒灵 钙D片'],
   [{ max_price: '9.5' }, '感冒灵 健胃片'],
+  // A search by price must not reveal a price that the customer may not see.
+  [{ min_price: '10', max_price: '19.8' }, ''],
   [{ is_free_shipping: 1 }, '感冒灵 钙D片 胰岛素'],
   [{ order: 'discount_price', sort: 'asc' }, '健胃片 感冒灵 钙D片 胰岛素'],
   [{ order: 'discount_price', sort: 'desc' }, '钙D片 感冒灵 健胃片 胰岛素'],
