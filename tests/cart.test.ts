@@ -27,16 +27,12 @@ const quantity = (name: string, num: number) =>
     .waitFor()
 /** Swipes a row to the left until its delete button shows. */
 async function uncoverDelete(name: string) {
-  const finger = await app.context.newCDPSession(app.page)
   await app.field(name).evaluate((tick) => tick.scrollIntoView({ block: 'center' }))
   await expect
     .poll(async () => {
-      const { y, height } = (await app.field(name).boundingBox()) ?? expect.fail('no row')
-      const touch = (type: 'touchStart' | 'touchMove', x: number) =>
-        finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: y + height / 2 }] })
-      await touch('touchStart', 250)
-      for (let x = 230; x >= 100; x -= 10) await touch('touchMove', x)
-      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+      const box = (await app.field(name).boundingBox()) ?? expect.fail('no row')
+      const y = box.y + box.height / 2
+      await app.drag({ x: 250, y }, { x: 100, y })
       return isUncovered(app.button(`删除${name}`))
     })
     .toBe(true)

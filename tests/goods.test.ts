@@ -332,16 +332,11 @@ test('a video shows before the pictures and stops for them, and a coupon names t
   await first.waitFor()
   expect(await video.isVisible()).toBe(false)
   expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(true)
-  const finger = await app.context.newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove', x: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 250 }] })
   const second = page.getByText('2/3', { exact: true })
   await expect
     .poll(async () => {
       if (await second.isVisible()) return true
-      await touch('touchStart', 320)
-      for (let x = 300; x >= 60; x -= 20) await touch('touchMove', x)
-      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+      await app.drag({ x: 320, y: 250 }, { x: 60, y: 250 })
       return second.isVisible()
     })
     .toBe(true)

@@ -29,16 +29,6 @@ test('the app has its own typeface, and its foot is above the browser’s bars, 
   await expect.poll(foot).toBe(600 - barHeight)
 })
 
-/** Moves a finger over the screen. */
-async function drag(page: Page, distance: number, from = 300) {
-  const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove', y: number) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
-  await touch('touchStart', from)
-  for (let step = 1; step <= 10; step++) await touch('touchMove', from + (distance * step) / 10)
-  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
-
 test('a page that is only partly in view, as with the keyboard open, can be moved down and up again', async () => {
   const { page } = app
   await page.goto('/otherpages/notice/list/list')
@@ -46,11 +36,11 @@ test('a page that is only partly in view, as with the keyboard open, can be move
   const phone = await page.context().newCDPSession(page)
   await phone.send('Emulation.setPageScaleFactor', { pageScaleFactor: 1.6 })
   const top = () => page.evaluate(() => window.visualViewport?.offsetTop)
-  await drag(page, -250)
+  await app.drag({ x: 180, y: 300 }, { x: 180, y: 50 })
   await expect.poll(top).toBeGreaterThan(100)
   // In two steps: the second one must not pull the list down to refresh it.
-  await drag(page, 100)
-  await drag(page, 250)
+  await app.drag({ x: 180, y: 300 }, { x: 180, y: 400 })
+  await app.drag({ x: 180, y: 300 }, { x: 180, y: 550 })
   await expect.poll(top).toBe(0)
 })
 
@@ -66,7 +56,7 @@ test('a finger that starts on the news scrolls the page', async () => {
   const placeOfNews = async () => (await page.getByRole('region', { name: '公告' }).boundingBox())?.y ?? 0
   await expect.poll(placeOfNews).toBeGreaterThan(0)
   const before = await placeOfNews()
-  await drag(page, -100, before + 10)
+  await app.drag({ x: 180, y: before + 10 }, { x: 180, y: before - 90 })
   await expect.poll(placeOfNews).toBeLessThan(before - 50)
 })
 
@@ -79,7 +69,7 @@ test('pulling the home screen down loads it again', async () => {
   await page.getByRole('heading', { name: '旧版' }).waitFor()
   show('新版')
   const isNew = async () => {
-    await drag(page, 250)
+    await app.pullDown()
     return page.getByRole('heading', { name: '新版' }).isVisible()
   }
   await expect.poll(isNew).toBe(true)
@@ -198,7 +188,7 @@ test('a wheel that is still turning counts with the value at which it stops', as
   await time.tap()
   // Waits until the wheels are in place.
   await button('下一步').tap({ trial: true })
-  await drag(page, 100, 560)
+  await app.drag({ x: 180, y: 560 }, { x: 180, y: 660 })
   await button('下一步').tap()
   await button('确定').tap()
   await expect.poll(() => time.innerText()).toBe('2026-01-05 09:30:00')

@@ -15,6 +15,11 @@ interface Journey {
   shop: Shop
 }
 
+interface Point {
+  x: number
+  y: number
+}
+
 declare global {
   interface Window {
     keepNotice: (text: string) => Promise<void>
@@ -115,6 +120,19 @@ export function useApp() {
     await field(name).fill([...journey.shop.state.captchas.pending.values()].at(-1)?.answer ?? '')
   }
 
+  /** Moves a finger over the screen. */
+  async function drag(from: Point, to: Point) {
+    const finger = await journey.context.newCDPSession(journey.page)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+    await touch('touchStart', from)
+    for (let step = 1; step <= 15; step++) {
+      const between = (start: number, end: number) => start + ((end - start) * step) / 15
+      await touch('touchMove', { x: between(from.x, to.x), y: between(from.y, to.y) })
+    }
+    await touch('touchEnd')
+  }
+
   let logins = 0
 
   return Object.assign(journey, {
@@ -180,15 +198,9 @@ export function useApp() {
       )
       return { asked, release: () => end(false), lose: () => end(true) }
     },
+    drag,
     /** Pulls the screen down, which loads it again. */
-    async pullDown() {
-      const finger = await journey.context.newCDPSession(journey.page)
-      const touch = (type: 'touchStart' | 'touchMove', y: number) =>
-        finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
-      await touch('touchStart', 200)
-      for (let y = 220; y <= 500; y += 20) await touch('touchMove', y)
-      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-    },
+    pullDown: () => drag({ x: 180, y: 200 }, { x: 180, y: 500 }),
     /** The phone ends the browser, and opens it again: the tab has only its history left. */
     async endBrowser() {
       await journey.page.evaluate(() => sessionStorage.clear())
