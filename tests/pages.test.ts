@@ -4,7 +4,7 @@ import { customerCard } from '../shop/member/levels/cards.ts'
 import { bottomNav } from '../shop/site/seed.ts'
 import { noLink } from '../src/services/link.ts'
 import { useApp } from './support/app.ts'
-import { isClear } from './support/clear.ts'
+import { areClear, isClear } from './support/clear.ts'
 
 const app = useApp()
 const { button, told, openAs, memberOf } = app
@@ -239,9 +239,8 @@ test('every block can be read and tapped on a small phone', async () => {
 })
 
 test('lists and notes can be read and tapped on a small phone', async () => {
-  const { page } = app
   await openAs('jiren', '/')
-  const screens = {
+  await areClear(app.page, {
     '/pages/goods/category/category': '对乙酰氨基酚片',
     '/otherpages/index/storelist/storelist': '滨江提货点',
     '/otherpages/store_notes/note_list/note_list': '当季枸杞到货，粒大色正',
@@ -250,12 +249,7 @@ test('lists and notes can be read and tapped on a small phone', async () => {
     '/otherpages/notice/list/list': '新增同城配送区域',
     '/tosubcontract/salControl/index/index': '新客体验专区',
     '/tosubcontract/salControl/list/index?sale_control=4': '￥',
-  }
-  for (const [address, text] of Object.entries(screens)) {
-    await page.goto(address)
-    await page.getByText(text).first().waitFor()
-    await isClear(page)
-  }
+  })
 })
 
 test('visitors who have to log in come back to where they were', async () => {

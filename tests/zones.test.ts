@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { useApp } from './support/app.ts'
-import { isClear } from './support/clear.ts'
+import { areClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -159,9 +159,8 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
 })
 
 test('the screens of a manager can be read and tapped on a small phone', async () => {
-  const { page } = app
   await app.openAs('linxiao', '/')
-  const screens = {
+  await areClear(app.page, {
     [`${managed}/index/index`]: '人员管理',
     [`${managed}/list/index?member_group_ids=1,2`]: '签约单体药店',
     [`${managed}/userlist/index?id=1`]: 'kangning',
@@ -170,12 +169,7 @@ test('the screens of a manager can be read and tapped on a small phone', async (
     '/tosubcontract/varieties/list/list': '库存',
     '/tosubcontract/history/history': '浙江省',
     '/tosubcontract/aboutus/index/index': '版本号',
-  }
-  for (const [address, text] of Object.entries(screens)) {
-    await page.goto(address)
-    await page.getByText(text).first().waitFor()
-    await isClear(page)
-  }
+  })
 })
 
 test('a salesman can’t order goods for a customer whom the shop gives no price', async () => {

@@ -93,3 +93,12 @@ export async function isClear(page: Page, place = '.app__screen') {
     .toEqual([])
   if (size) await page.setViewportSize(size)
 }
+
+/** Opens the screen at each address, and waits until it shows its text and is clear. */
+export async function areClear(page: Page, screens: Record<string, string>) {
+  for (const [address, text] of Object.entries(screens)) {
+    await page.goto(address)
+    await page.getByText(text).first().waitFor()
+    await isClear(page)
+  }
+}
