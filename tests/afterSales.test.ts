@@ -6,7 +6,7 @@ import type { OrderLine } from '../shop/orders/order.ts'
 import { applyFor } from '../shop/orders/refund/life.ts'
 import { casesIn } from '../shop/orders/refund/refund.ts'
 import { keepPicture } from '../shop/uploads/uploads.ts'
-import { useApp } from './support/app.ts'
+import { shanghaiTime, useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
 
 const app = useApp()
@@ -19,9 +19,6 @@ function lineOf(goods: string) {
   const line = order?.lines.find(hasGoods)
   return order && line ? { order, line } : expect.fail(`no order of ${goods}`)
 }
-
-/** A moment in March 2026 in Shanghai, in seconds. */
-const march = (time: string) => Date.parse(`2026-03-${time}+08:00`) / 1000
 
 const pictureOf = (goods: string, part: Locator = app.page.locator('body')) =>
   part.locator(`img[src*="${goods}_"]`).first().waitFor()
@@ -439,7 +436,7 @@ test('only a verifier redeems a code, and only once', async () => {
   const code = codeOf(order)
   const service = lineOf('首营资料代办').order
   service.status = 'completed'
-  service.events.push({ status: 'completed', time: march('05T23:30') })
+  service.events.push({ status: 'completed', time: shanghaiTime('2026-03-05T23:30') })
   await app.openAs('linxiao', '/otherpages/verification/index/index')
   await app.button('确认').tap()
   await app.told('请输入核销码')
@@ -482,7 +479,7 @@ test('only a verifier redeems a code, and only once', async () => {
     const response = await route.fetch({ postData: fields.toString() })
     const json = await response.json()
     json.data.page_count = 2
-    if (!isFirst) json.data.list = [{ ...json.data.list[0], verify_time: march('05T23:30') }]
+    if (!isFirst) json.data.list = [{ ...json.data.list[0], verify_time: shanghaiTime('2026-03-05T23:30') }]
     await route.fulfill({ response, json })
   })
   await app.button('核销记录').tap()

@@ -5,7 +5,7 @@ import { activities } from '../shop/games/activities.ts'
 import { cabinets, periodOf } from '../shop/games/cabinets.ts'
 import { record } from '../shop/games/draws.ts'
 import { packets, periodOf as packetPeriod } from '../shop/games/packets.ts'
-import { timeText, useApp } from './support/app.ts'
+import { shanghaiTime, timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 const { button, memberOf, openAs, told } = app
@@ -553,7 +553,7 @@ test('a customer finds red packets by the state of their groups', async () => {
   const { page, shop } = app
   const customer = memberOf('kangning')
   const packet = packets.find(({ hongbao_id }) => hongbao_id === 4)
-  const start_time = Date.parse('2026-03-05T09:07:02+08:00') / 1000
+  const start_time = shanghaiTime('2026-03-05T09:07:02')
   // Besides the groups that the customer already has, one that failed before its packet was over.
   if (packet)
     shop.state.packetGroups.push({ group_id: 99, packet, members: [customer], shares: [], start_time })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { specialOf } from '../shop/catalogue/offers/specials.ts'
 import { attributesOf } from '../shop/goods/description.ts'
-import { read, useApp } from './support/app.ts'
+import { read, shanghaiTime, useApp } from './support/app.ts'
 import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
@@ -207,7 +207,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
     member_headimg: '',
     member_name: '康宁大药房',
     is_anonymous: 1,
-    create_time: Date.parse('2026-03-05T23:07:09+08:00') / 1000,
+    create_time: shanghaiTime('2026-03-05T23:07:09'),
     scores: 4,
     content: '效期新',
     images: 'upload/a.jpg,upload/b.jpg',

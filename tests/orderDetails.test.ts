@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import { closeExchange } from '../shop/promotions/point/exchanges.ts'
 import { storesNear } from '../shop/stores/stores.ts'
-import { timeText, useApp } from './support/app.ts'
+import { shanghaiTime, timeText, useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
 
 const app = useApp()
@@ -22,18 +22,15 @@ async function isInView(name: string) {
   return y >= 0 && y + height <= (app.page.viewportSize()?.height ?? 0)
 }
 
-/** A moment in March 2026 in Shanghai, in seconds. */
-const march = (time: string) => Date.parse(`2026-03-${time}+08:00`) / 1000
-
 test('the details say what was ordered and agreed, and how the price is made up', async () => {
   const { page } = app
   const order = orderOf('kangning', '逍遥丸')
   Object.assign(order, {
     events: [
-      { status: 'unpaid', time: march('05T07:05:09') },
-      { status: 'paid', time: march('05T23:30:00') },
+      { status: 'unpaid', time: shanghaiTime('2026-03-05T07:05:09') },
+      { status: 'paid', time: shanghaiTime('2026-03-05T23:30:00') },
     ],
-    promotion: { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') },
+    promotion: { type: 'presale', name: '预售', deliveryTime: shanghaiTime('2026-03-31T00:30:00') },
     buyer_message: '请发新批次',
     money: {
       goods_money: 12345,
@@ -131,8 +128,11 @@ test('the list leads to the details of orders that no carrier brings', async () 
   await app.reads(/待付款 剩余时间：00:2\d:\d\d 手机号码： 13800000101 首营资料代办/)
   await page.goBack()
 
-  Object.assign(service, { status: 'paid', events: [{ status: 'paid', time: march('05T07:05:09') }] })
-  const verify_record = [{ verifier_name: '沈佳', verify_time: march('06T00:30:00') }]
+  Object.assign(service, {
+    status: 'paid',
+    events: [{ status: 'paid', time: shanghaiTime('2026-03-05T07:05:09') }],
+  })
+  const verify_record = [{ verifier_name: '沈佳', verify_time: shanghaiTime('2026-03-06T00:30:00') }]
   let use: object = { total_verify_num: 5, verify_num: 1, verify_record }
   await page.route('**/api/order/detail', async (route) => {
     const response = await route.fetch()
@@ -153,7 +153,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
   await app.reads('剩余次数： 1次（共1次） 有效期至： 永久有效 核销记录 暂无核销记录')
 
   service.status = 'completed'
-  service.events.push({ status: 'completed', time: march('06T00:30:00') })
+  service.events.push({ status: 'completed', time: shanghaiTime('2026-03-06T00:30:00') })
   await page.reload()
   await status('已完成')
   expect(await page.getByText('核销码').count()).toBe(0)
@@ -163,7 +163,7 @@ test('each parcel of an order can be followed, its newest step first', async () 
   const { page } = app
   const order = orderOf('kangning', '逍遥丸')
   order.status = 'shipped'
-  order.events.push({ status: 'shipped', time: march('06T10:00:00') })
+  order.events.push({ status: 'shipped', time: shanghaiTime('2026-03-06T10:00:00') })
   await app.openAs('kangning', `/pages/order/list/list?order_id=${order.order_id}`)
   await app.button('查看物流').tap()
   await app.reads(
@@ -221,7 +221,7 @@ test('a pickup order shows its store and code', async () => {
   const { page } = app
   const order = orderOf('kangning', '藿香正气口服液')
   Object.assign(order.delivery, { mobile: '13900000009', store: storesNear()[2] })
-  order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
+  order.promotion = { type: 'presale', name: '预售', deliveryTime: shanghaiTime('2026-03-31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
   await app.reads(
     '订单详情 待提货 预计2026-03-31日后发货 滨江提货点 08:30-20:00 浙江省-杭州市-西湖区 示例街 16 号',
@@ -246,7 +246,7 @@ test('a pickup order paid by transfer shows the account and takes vouchers, and 
   const { page, shop } = app
   const order = orderOf('kangning', '藿香正气口服液')
   order.settlement = orderOf('kangning', '急支糖浆').settlement
-  order.promotion = { type: 'presale', name: '预售', deliveryTime: march('31T00:30:00') }
+  order.promotion = { type: 'presale', name: '预售', deliveryTime: shanghaiTime('2026-03-31T00:30:00') }
   await app.openAs('kangning', `/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
   await page.getByText('对公转账').first().waitFor()
   await app.reads('户名： 示例市医药商城有限公司 开户行： 示例银行示例市分行 账号： 0000 0000 0000 0000')

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { presales } from '../shop/catalogue/offers/presales.ts'
 import { closePresale } from '../shop/promotions/presale/orders.ts'
-import { timeText, useApp } from './support/app.ts'
+import { shanghaiTime, timeText, useApp } from './support/app.ts'
 
 const app = useApp()
 
@@ -10,9 +10,6 @@ const card = (text: string) => app.page.getByRole('article').filter({ hasText: t
 const buttonIn = (text: string, name: string) => card(text).getByRole('button', { name })
 const presaleOf = (status: string) => app.shop.state.presales.find((presale) => presale.status === status)
 const numberOf = (status: string) => presaleOf(status)?.order_no ?? ''
-
-/** A moment in Shanghai, in seconds. */
-const at = (time: string) => Date.parse(`${time}+08:00`) / 1000
 
 test('a paid deposit can’t be paid again, nor its order closed, before the shop has heard of the payment', async () => {
   const { page, shop } = app
@@ -118,8 +115,8 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
   setBalance(2000)
   const presale = openPresale()
   Object.assign(presale ?? {}, {
-    create_time: at('2026-03-05T23:30'),
-    pay_deposit_time: at('2026-03-06T00:05'),
+    create_time: shanghaiTime('2026-03-05T23:30'),
+    pay_deposit_time: shanghaiTime('2026-03-06T00:05'),
     worth: 1550,
   })
   // The balance has paid a part of the deposit.
@@ -200,7 +197,7 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   const order_no = refundable?.order_no ?? ''
   // The customer asks again, after a refusal.
   Object.assign(refundable ?? {}, { refund_status: -1 })
-  Object.assign(refundable?.schedule ?? {}, { pay_start_time: at('2098-03-05T08:00') })
+  Object.assign(refundable?.schedule ?? {}, { pay_start_time: shanghaiTime('2098-03-05T08:00') })
   await app.openAs('jiren', orders)
   await app.reads(
     '共1件商品 待付尾款：￥34.00 尾款开始支付时间：2098-03-05 08:00:00 退定金 支付尾款',

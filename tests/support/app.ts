@@ -62,6 +62,9 @@ function beginLogin({ place, token }: { place: number; token: string }) {
 /** As in 2024-03-05 09:07:02. */
 export const timeText = (seconds = 0) => new Date(seconds * 1000).toLocaleString('sv')
 
+/** A moment in Shanghai, in seconds. */
+export const shanghaiTime = (time: string) => Date.parse(`${time}+08:00`) / 1000
+
 /** What the user reads there, on one line. */
 export const read = async (part: Locator) => (await part.innerText()).replace(/\s+/g, ' ')
 
