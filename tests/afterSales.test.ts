@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Locator, Route } from 'playwright-core'
+import type { Locator } from 'playwright-core'
 import { descriptionOf } from '../shop/goods/description.ts'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import type { OrderLine } from '../shop/orders/order.ts'
@@ -453,12 +453,7 @@ test('only a verifier redeems a code, and only once', async () => {
   )
   await pictureOf('藿香正气口服液')
   await isClear(page)
-  // The answer gets lost.
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route('**/api/verify/verify', loseAnswer, { times: 1 })
+  await app.loseAnswer('/api/verify/verify')
   for (const answer of ['取消', '确定']) {
     await app.button('确认使用').tap()
     await page.getByText('您确定要核销该订单吗？').waitFor()
@@ -529,11 +524,7 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await app.button('点击扫码').tap()
   await app.reads('核销明细 订单明细 藿香正气口服液')
   // This code can be used several times.
-  await page.route('**/api/verify/verifyInfo', async (route) => {
-    const response = await route.fetch()
-    const { data, ...reply } = await response.json()
-    await route.fulfill({ response, json: { ...reply, data: { ...data, is_verify: 0 } } })
-  })
+  await app.changeAnswer('/api/verify/verifyInfo', ({ data }) => (data.is_verify = 0))
   const redeem = async () => {
     await app.button('确认使用').tap()
     await app.button('确定').tap()

@@ -150,6 +150,10 @@ test('when a salesman switches to a different customer, nothing of the former on
   })
   await app.button('切换到新源诊所').tap()
   await app.told('该客户不属于您')
+  // This choice never reaches the shop.
+  await page.route('**/changeMember', (route) => route.abort(), { times: 1 })
+  await app.button('切换到新源诊所').tap()
+  await app.told('网络异常')
   await app.button('切换到新源诊所').tap()
   await other.getByText('新源诊所', { exact: true }).waitFor()
   await app.button('分类').tap()
@@ -282,10 +286,8 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await app.button('关闭预览').tap()
   await examples.getByRole('button', { name: '关闭' }).tap()
 
-  async function edit(name: string) {
-    await card(name)
-      .getByRole('button', { name: /有效期/ })
-      .tap()
+  async function edit(name: string, line = /有效期/) {
+    await card(name).getByRole('button', { name: line }).tap()
     const form = page.getByRole('dialog', { name })
     return { form, dates: form.getByRole('button', { name: /^(开始|结束)时间/ }) }
   }
@@ -297,7 +299,7 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await letter.form.getByRole('button', { name: '关闭' }).tap()
 
   // Most certificates always run out.
-  const dated = await edit('药品经营许可证')
+  const dated = await edit('药品经营许可证', /证件编号/)
   await dated.form.getByRole('radio', { name: '长期' }).tap()
   expect(await dated.dates.count()).toBe(2)
   await dated.form.getByRole('button', { name: '关闭' }).tap()
@@ -323,10 +325,22 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await app.told('提交成功')
   expect(licence?.long_term).toBe(1)
 
-  // The shop approves it again.
+  // The shop approves it again. A decision only counts once the salesman has confirmed it and the shop has agreed.
   await page.goto('/subcontractingPages/qualificationAudit/qualificationAudit')
-  await card('济仁诊所 营业执照').getByText('有效期至：长期').waitFor()
+  const renewed = card('济仁诊所 营业执照')
+  await renewed.getByText('有效期至：长期').waitFor()
   await isScanned('济仁诊所 营业执照')
+  await renewed.getByRole('button', { name: '通过' }).tap()
+  await page.getByRole('dialog', { name: '确认通过吗？' }).getByRole('button', { name: '取消' }).tap()
+  const refusal = { kind: 'refuse', message: '该客户已停用', times: 1 } as const
+  shop.state.faults.set('/api/qualification/qualificationauditreject', refusal)
+  await renewed.getByRole('button', { name: '拒绝' }).tap()
+  await page.getByRole('textbox', { name: '拒绝原因' }).fill('公章不清晰')
+  await app.button('确定').tap()
+  await app.told('该客户已停用')
+  await app.button('确定').tap()
+  await renewed.waitFor({ state: 'detached' })
+  expect(shop.state.qualifications.of(customer)[0]).toMatchObject({ status: -1, refuse_reason: '公章不清晰' })
 })
 
 test('an address is only saved for the customer whose name the salesman saw before typing it', async () => {

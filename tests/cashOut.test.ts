@@ -16,11 +16,8 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   const before = shop.state.payouts.length
   await page.clock.install()
   // Fields of a statement that the app doesn't read are sent back with it.
-  await page.route('**/staff/api/SalesmanWithdrawal/statistics', async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    const rows = (data.data ?? data).map((row: object) => ({ ...row, batch: { no: '07' } }))
-    await route.fulfill({ json: { ...answer, data: data.data ? { ...data, data: rows } : rows } })
+  await app.changeAnswer('/staff/api/SalesmanWithdrawal/statistics', ({ data }) => {
+    for (const row of data.data ?? data) row.batch = { no: '07' }
   })
   const sent = app.sentTo('/SalesmanWithdrawal/apply')
   const salesman = app.memberOf('linxiao')
@@ -297,11 +294,7 @@ test('a salesman reads why nothing can be paid out', async () => {
   await openAs('linjiayi', `${cashOut}/cashMoney`)
   await reads('还没有账户去创建')
   await page.getByText('没有账户无法提现').waitFor()
-  await page.route('**/SalesmanWithdrawal/info', async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    await route.fulfill({ json: { ...answer, data: { ...data, errMsg: '每月10号可提现' } } })
-  })
+  await app.changeAnswer('/SalesmanWithdrawal/info', ({ data }) => (data.errMsg = '每月10号可提现'))
   await openAs('linxiao', `${cashOut}/reward`)
   await page.getByText('每月10号可提现').waitFor()
   await expect.poll(() => button('提现').count()).toBe(0)

@@ -192,12 +192,9 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   const end = shop.state.coupons.usable(member_id).find(({ type }) => type === types[2])?.end ?? 0
   const [day, time] = new Date(end * 1000).toLocaleString('sv').split(' ')
   // The shop has a second name for coupons that take off an amount.
-  await page.route('**/api/ordercreate/payment', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    for (const coupon of json.data.shop_goods_list.coupon_list)
+  await app.changeAnswer('/api/ordercreate/payment', ({ data }) => {
+    for (const coupon of data.shop_goods_list.coupon_list)
       if (coupon.coupon_name === '新客无门槛券') coupon.type = 'divideticket'
-    await route.fulfill({ response, json })
   })
   await buy('复方丹参片', 12)
   await page.getByRole('button', { name: /^优惠券/ }).tap()
@@ -236,11 +233,8 @@ test('a customer reads the terms of each coupon before choosing one', async () =
 
 test('the checkout says where herbs come from, when they were made, how many get a discount, and how they are sent', async () => {
   // The shop offers no other way.
-  await app.page.route('**/api/ordercreate/payment', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    json.data.shop_goods_list.express_type.length = 1
-    await route.fulfill({ response, json })
+  await app.changeAnswer('/api/ordercreate/payment', ({ data }) => {
+    data.shop_goods_list.express_type.length = 1
   })
   const { attr_place, attr_production_date, attr_factory } = attributesOf(mainSku(goodsNamed('枸杞子')))
   const { wallets } = app.shop.state
@@ -473,11 +467,8 @@ test('an order never takes more points than the customer has seen, even if the s
   await buy('复方丹参片', 2)
   await app.button('提交订单').tap()
   await page.getByText('支付金额').waitFor()
-  await page.route('**/api/ordercreate/calculate', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    for (const name of ['goods_money', 'point_money']) json.data[name] = Number(json.data[name]) + 20
-    await route.fulfill({ response, json })
+  await app.changeAnswer('/api/ordercreate/calculate', ({ data }) => {
+    for (const name of ['goods_money', 'point_money']) data[name] = Number(data[name]) + 20
   })
   await app.button('确认支付').tap()
   await app.told('订单有变化，请核对后重新提交')
@@ -580,14 +571,11 @@ test('trade-up goods stay in the order at a new price, and the customer is told 
 
 test('trade-up goods that a customer mustn’t buy say why, hide their price and can’t be chosen', async () => {
   const { page } = app
-  await page.route(/ordercreate\/(payment|calculate)/, async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    const [line] = json.data.shop_goods_list.goods_list
+  await app.changeAnswer('/ordercreate/{payment,calculate}', ({ data }) => {
+    const [line] = data.shop_goods_list.goods_list
     line.sku_spec_format = []
     const [tea] = line.get_goods_free.getFreeGoods
     tea.sale_control = { view_price: 0, is_member_by: 0, not_buy_msg: '超出经营范围' }
-    await route.fulfill({ response, json })
   })
   await buy('复方丹参片', 12)
   // The size that nobody could choose is among the facts.
@@ -636,17 +624,12 @@ test('an order doesn’t count as changed if the shop only sorts its parts or wr
   for (const name of ['液体钙软胶囊', '复方丹参片', '医用丁腈检查手套'])
     shop.state.carts.put(member_id, mainSku(goodsNamed(name)), 12)
   let turn = 0
-  await page.route('**/api/ordercreate/calculate', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    const { coupon_list, goods_list } = json.data.shop_goods_list
-    if (turn++ % 4 > 1) {
-      const tradeUps = goods_list.map((line: PaymentGoods) => line.get_goods_free?.getFreeGoods ?? [])
-      for (const list of [coupon_list, goods_list, ...tradeUps]) list.reverse()
-      for (const name of ['goods_money', 'order_money', 'balance_money'])
-        json.data[name] = Number(json.data[name])
-    }
-    await route.fulfill({ response, json })
+  await app.changeAnswer('/api/ordercreate/calculate', ({ data }) => {
+    if (turn++ % 4 < 2) return
+    const { coupon_list, goods_list } = data.shop_goods_list
+    const tradeUps = goods_list.map((line: PaymentGoods) => line.get_goods_free?.getFreeGoods ?? [])
+    for (const list of [coupon_list, goods_list, ...tradeUps]) list.reverse()
+    for (const name of ['goods_money', 'order_money', 'balance_money']) data[name] = Number(data[name])
   })
   await app.openAs('kangning', '/pages/goods/cart/cart')
   await page.getByRole('button', { name: /结算/ }).tap()
@@ -709,11 +692,8 @@ test('on a day without local delivery, and without a store for pickup, the check
   const { page, shop } = app
   const tomorrow = (new Date().getDay() + 1) % 7
   Object.assign(shop.state.localHours, { time_type: 1, time_week: [String(tomorrow)] })
-  await page.route('**/api/ordercreate/payment', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    for (const way of json.data.shop_goods_list.express_type) way.store_list = []
-    await route.fulfill({ response, json })
+  await app.changeAnswer('/api/ordercreate/payment', ({ data }) => {
+    for (const way of data.shop_goods_list.express_type) way.store_list = []
   })
   await buy('复方丹参片', 2)
   await app.button('同城配送').tap()
@@ -1067,12 +1047,7 @@ test('an address with only a name and a phone number is shown, and has to be com
   await app.button('取消').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
 
-  await page.route('**/api/ordercreate/payment', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    json.data.address_perfect = 1
-    await route.fulfill({ response, json })
-  })
+  await app.changeAnswer('/api/ordercreate/payment', ({ data }) => (data.address_perfect = 1))
   await page.goto(checkout)
   await app.button('确定').tap()
   await page.waitForURL('**/pages/goods/cart/cart')

@@ -256,11 +256,7 @@ test('commission of earlier months is paid into the balance, and only once, even
 
   // In large sums, the shop separates the thousands.
   const large = { account: '1,234.50', avaliable_withdraw_money: '1,234.50' }
-  await page.route('**/fenxiao/api/fenxiao/detail*', async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    await route.fulfill({ json: { ...answer, data: { ...data, ...large } } })
-  })
+  await app.changeAnswer('/fenxiao/api/fenxiao/detail*', ({ data }) => Object.assign(data, large))
   const sent = app.sentTo('/fenxiao/api/withdraw/apply')
   // Without the settings, nobody knows that there are no payouts today.
   shop.state.faults.set('/fenxiao/api/config/withdraw', { kind: 'rubbish' })
@@ -274,11 +270,7 @@ test('commission of earlier months is paid into the balance, and only once, even
 
 test('while the distribution programme is off, the app neither asks the shop for it nor shows it', async () => {
   const { page } = app
-  await page.route('**/api/config/init*', async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    await route.fulfill({ json: { ...answer, data: { ...data, addon_is_exit: { fenxiao: 0 } } } })
-  })
+  await app.changeAnswer('/api/config/init*', ({ data }) => (data.addon_is_exit = { fenxiao: 0 }))
   const asked: string[] = []
   page.on('request', (request) => {
     const { pathname } = new URL(request.url())

@@ -480,14 +480,8 @@ test('when a discount ends, the customer sees the usual price at once', async ()
   const { page } = app
   await page.clock.install()
   let left = 600
-  await page.route('**/api/goodssku/detail', async (route) => {
-    const response = await route.fetch()
-    const body = (await response.json()) as {
-      timestamp: number
-      data: { goods_sku_detail: { end_time: number } }
-    }
-    body.data.goods_sku_detail.end_time = body.timestamp + left
-    await route.fulfill({ response, json: body })
+  await app.changeAnswer('/api/goodssku/detail', ({ data, timestamp }) => {
+    data.goods_sku_detail.end_time = timestamp + left
   })
   await openAs('kangning', addressOf('川贝枇杷膏'))
   await expect.poll(() => price().innerText()).toBe('￥22.14')

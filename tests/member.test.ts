@@ -116,11 +116,9 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   // The shop's staff can also add their own pages to the menu, and choose the header's looks or leave them to the app.
   const guide = 'https://guide.example.com/?a=1&b=2'
   const looks = { topStyle: 'default', bgImg: 'upload/themes/autumn.png', textColor: '#ffeedd' }
-  await page.route('**/api/diyview/memberindex*', async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    const menuList = [...data.menuList, { text: '采购指南', url: guide }]
-    await route.fulfill({ json: { ...answer, data: { ...data, ...looks, menuList } } })
+  await app.changeAnswer('/api/diyview/memberindex*', ({ data }) => {
+    Object.assign(data, looks)
+    data.menuList.push({ text: '采购指南', url: guide })
   })
   const shown = () =>
     page.locator('.member-header').evaluate((header) => {

@@ -56,11 +56,8 @@ test('a salesman orders for a customer', async () => {
 test('a customer starts a group', async () => {
   const { page } = app
   // Group purchases have a picture of the goods, but none of the chosen size.
-  await page.route('**/pintuan/api/ordercreate/*', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
-    for (const line of json.data?.shop_goods_list?.goods_list ?? []) line.sku_image = ''
-    await route.fulfill({ response, json })
+  await app.changeAnswer('/pintuan/api/ordercreate/*', ({ data }) => {
+    for (const line of data.shop_goods_list?.goods_list ?? []) line.sku_image = ''
   })
   await app.openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: /发起拼团/ }).tap()

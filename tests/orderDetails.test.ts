@@ -134,12 +134,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
   })
   const verify_record = [{ verifier_name: '沈佳', verify_time: shanghaiTime('2026-03-06T00:30:00') }]
   let use: object = { total_verify_num: 5, verify_num: 1, verify_record }
-  await page.route('**/api/order/detail', async (route) => {
-    const response = await route.fetch()
-    const { data, ...reply } = await response.json()
-    Object.assign(data.virtual_goods, use)
-    await route.fulfill({ json: { ...reply, data } })
-  })
+  await app.changeAnswer('/api/order/detail', ({ data }) => Object.assign(data.virtual_goods, use))
   await open('首营资料代办')
   await app.reads('订单详情 待使用 首营资料代办')
   await app.reads(

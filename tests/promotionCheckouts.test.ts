@@ -109,12 +109,7 @@ test.each([
       onTestFinished(() => void (goods.labels = labels))
     }
     // Here only the proposal includes the coupons.
-    await page.route('**/ordercreate/calculate', async (route) => {
-      const response = await route.fetch()
-      const json = await response.json()
-      json.data.shop_goods_list.coupon_list = []
-      await route.fulfill({ response, json })
-    })
+    await app.changeAnswer('/ordercreate/calculate', ({ data }) => (data.shop_goods_list.coupon_list = []))
     await open(address, key)
     // The terms can be read again.
     for (const name of activity ? [activity, activity] : []) {
@@ -322,17 +317,7 @@ test('the checkout shows the newest of several calculations, and says why an ord
   const { page, shop } = app
   await openRebate()
   const express = await total()
-  let release = () => {}
-  const held = new Promise<void>((resolve) => (release = resolve))
-  await page.route(
-    '**/pinfan/api/ordercreate/calculate',
-    async (route) => {
-      const response = await route.fetch()
-      await held
-      await route.fulfill({ response })
-    },
-    { times: 1 },
-  )
+  const { release } = await app.holdAnswer('/pinfan/api/ordercreate/calculate')
   await app.button('同城配送').tap()
   await app.button('门店自提').tap()
   await expect.poll(total).not.toBe(express)

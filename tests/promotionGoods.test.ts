@@ -144,13 +144,8 @@ test('goods of a flash sale go into the cart at the price and in the quantity th
 })
 
 test('the selector of a flash sale hides the price from customers who may not see it', async () => {
-  const { page } = app
-  const sale_control = { view_price: 0, is_member_by: 0, not_buy_msg: '无经营权限' }
-  await page.route('**/seckillgoods/detail', async (route) => {
-    const response = await route.fetch()
-    const body = (await response.json()) as { data: { goods_sku_detail: object } }
-    Object.assign(body.data.goods_sku_detail, { sale_control })
-    await route.fulfill({ response, json: body })
+  await app.changeAnswer('/seckillgoods/detail', ({ data }) => {
+    data.goods_sku_detail.sale_control = { view_price: 0, is_member_by: 0, not_buy_msg: '无经营权限' }
   })
   await openAs('jiren', flashSale)
   for (const action of ['加入购物车', '立即抢购']) {
@@ -272,11 +267,7 @@ test('a customer joins a group rebate at its goods', async () => {
 
 test('a promotion that is over leads to the same goods at the usual price', async () => {
   const { page } = app
-  await page.route('**/topic/api/topicgoods/detail', async (route) => {
-    const response = await route.fetch()
-    const body = (await response.json()) as { timestamp: number }
-    await route.fulfill({ response, json: { ...body, timestamp: body.timestamp + 31 * 86_400 } })
-  })
+  await app.changeAnswer('/topic/api/topicgoods/detail', (answer) => (answer.timestamp += 31 * 86_400))
   await openAs('kangning', '/promotionpages/topics/goods_detail/goods_detail?id=1000')
   await told('专题活动已结束')
   await expect.poll(() => page.url()).toContain('/pages/goods/detail/detail?sku_id=')

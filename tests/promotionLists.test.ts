@@ -175,23 +175,13 @@ test('a link to a promotion that the shop has removed says so and leads on', asy
   }
 })
 
-/** Answers as the shop does, but with other add-on switches, and not before `ready`. */
-const switchAddons = (path: string, change: (data: object) => object, ready?: () => Promise<unknown>) =>
-  app.page.route(`**${path}*`, async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    await ready?.()
-    await route.fulfill({ json: { ...answer, data: change(data) } })
-  })
-
 test('a list whose promotion turns out to be off says so and leads home', async () => {
   const { page } = app
   await page.addInitScript(() => localStorage.setItem('memberAddonIsExit', '{"pintuan":1}'))
-  await switchAddons(
-    '/api/config/init',
-    (data) => ({ ...data, addon_is_exit: { pintuan: 0 } }),
-    () => rowNamed('去拼团').first().waitFor(),
-  )
+  await app.changeAnswer('/api/config/init*', async ({ data }) => {
+    await rowNamed('去拼团').first().waitFor()
+    data.addon_is_exit = { pintuan: 0 }
+  })
   await page.goto('/promotionpages/pintuan/list/list')
   await app.told('商家未开启拼团')
   await page.waitForURL('**/pages/index/index/index')
@@ -228,7 +218,7 @@ test('the wholesale list has the goods of the site in its link', async () => {
 })
 
 test('the wholesale list closes when the shop’s newest switches don’t name it', async () => {
-  await switchAddons('/api/addon/addonisexit', () => ({ pintuan: 1 }))
+  await app.changeAnswer('/api/addon/addonisexit*', (answer) => (answer.data = { pintuan: 1 }))
   await app.page.goto('/promotionpages/wholesale/list/list')
   await app.told('阶梯活动未开启')
   await app.page.waitForURL('**/pages/index/index/index')

@@ -57,11 +57,7 @@ test('a native shell installs the package, or leaves it to the browser if the do
 
 test('a new customer sees the gifts after the login', async () => {
   const { page } = app
-  await page.route('**/api/login/login', async (route) => {
-    const response = await route.fetch()
-    const reply: { data: object } = await response.json()
-    await route.fulfill({ json: { ...reply, data: { ...reply.data, can_receive_registergift: 1 } } })
-  })
+  await app.changeAnswer('/api/login/login', ({ data }) => (data.can_receive_registergift = 1))
   await page.goto('/otherpages/login/login/login')
   await app.logIn('kangning')
 

@@ -66,13 +66,9 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
 
 test('a customer who may buy, but not see prices, can buy in a flash sale, if there is one', async () => {
   const { page } = app
-  await page.route('**/seckillgoods/page', async (route) => {
-    const response = await route.fetch()
-    const body = (await response.json()) as { data: { list: object[] } }
-    for (const goods of body.data.list) {
-      Object.assign(goods, { sale_control: { view_price: 0, is_member_by: 1, not_buy_msg: '价格保密' } })
-    }
-    await route.fulfill({ response, json: body })
+  await app.changeAnswer('/seckillgoods/page', ({ data }) => {
+    for (const goods of data.list)
+      goods.sale_control = { view_price: 0, is_member_by: 1, not_buy_msg: '价格保密' }
   })
   await app.openAs('kangning', '/promotionpages/seckill/list/list')
   await page.getByRole('button', { name: '秒杀 ￥价格保密 抢' }).first().tap()

@@ -436,11 +436,7 @@ test('a visitor sees the balance after the login, without recharges and withdraw
   await button('返回').tap()
   await arrived('/pages/member/index/index')
 
-  await page.route('**/api/memberwithdraw/info*', async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    await route.fulfill({ json: { ...answer, data: { ...data, config: { is_use: 0 } } } })
-  })
+  await app.changeAnswer('/api/memberwithdraw/info*', ({ data }) => (data.config = { is_use: 0 }))
   await page.goto(`${member}/apply_withdrawal/apply_withdrawal`)
   await arrived('/pages/member/index/index')
   shop.state.addons.coupon = 0

@@ -366,11 +366,7 @@ test('a salesman sees the shop’s own page of sales', async () => {
 
 test('a salesman who isn’t logged in gets to a screen of the workbench through the login', async () => {
   const { page } = app
-  await page.route('**/api/config/init*', async (route) => {
-    const response = await route.fetch()
-    const { data, ...answer } = await response.json()
-    await route.fulfill({ json: { ...answer, data: { ...data, style_theme: 'theme-green' } } })
-  })
+  await app.changeAnswer('/api/config/init*', ({ data }) => (data.style_theme = 'theme-green'))
   // The choice of a customer asks first.
   const choice = '/tosubcontract/valet/team/team'
   await page.goto(choice)

@@ -85,16 +85,13 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
 
 test('the goods of a zone have the customer’s price, and can be sorted by sales and filtered', async () => {
   const { page } = app
-  await page.route('**/api/goodssku/pagecomponents', async (route) => {
-    const response = await route.fetch()
-    const json = await response.json()
+  await app.changeAnswer('/api/goodssku/pagecomponents', ({ data }) => {
     const prices: Partial<Record<string, object>> = {
       碘伏消毒液: { market_price: '12.50', price: '11.00', discount_price: '10.40', member_price: '9.30' },
       // The shop doesn't know what it usually costs.
       健胃消食片: { market_price: '0.00', price: '8.40' },
     }
-    for (const goods of json.data.list) Object.assign(goods, prices[goods.goods_name])
-    await route.fulfill({ response, json })
+    for (const goods of data.list) Object.assign(goods, prices[goods.goods_name])
   })
   // Visitors can look at this zone, and get back to it after the login.
   await page.goto('/tosubcontract/salControl/index/index')

@@ -1,5 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises'
-import { chromium, type BrowserContext, type Locator, type Page } from 'playwright-core'
+import { chromium, type APIResponse, type BrowserContext, type Locator, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { findChromium } from '../../scripts/findChromium.ts'
 import { homeLayout } from '../../shop/layouts/home.ts'
@@ -14,6 +14,9 @@ interface Journey {
   url: string
   shop: Shop
 }
+
+/** An answer of the shop, as Playwright reads it. */
+type Answer = Awaited<ReturnType<APIResponse['json']>>
 
 interface Point {
   x: number
@@ -184,6 +187,14 @@ export function useApp() {
         },
         { times: 1 },
       ),
+    /** Changes each answer at this path from now on. Refusals have no data, and stay as they are. */
+    changeAnswer: (path: string, change: (answer: Answer) => unknown) =>
+      journey.page.route(`**${path}`, async (route) => {
+        const response = await route.fetch()
+        const json: Answer = await response.json()
+        if (json.data) await change(json)
+        await route.fulfill({ response, json })
+      }),
     /** The next answer at this path waits until the test releases it, or lets it get lost. */
     async holdAnswer(path: string) {
       let end = (_isLost: boolean) => {}

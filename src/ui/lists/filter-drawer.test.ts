@@ -1,8 +1,9 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, h, nextTick, type VNode } from 'vue'
+import { notice } from '@/platform/dialogs/dialogs'
 import FilterDrawer from './filter-drawer.vue'
 import type { FilterSection } from './filters'
-import { useFilter } from './useFilter'
+import { useFilter, type ListFilter } from './useFilter'
 
 const everything = { is_free_shipping: 0, province_id: '', city_id: '', district_id: '' }
 type Field = keyof typeof everything
@@ -23,10 +24,9 @@ const sections: FilterSection<Field>[] = [
   },
 ]
 
-test('what was chosen in a filter can be taken back, and a region goes with the one around it', async () => {
-  const filter = useFilter(everything)
+async function open(filter: ListFilter, render: () => VNode) {
   const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp({ render: () => h(FilterDrawer<typeof everything>, { filter, sections }) })
+  const app = createApp({ render })
   app.mount(page)
   onTestFinished(() => {
     app.unmount()
@@ -34,7 +34,12 @@ test('what was chosen in a filter can be taken back, and a region goes with the 
   })
   filter.open()
   await nextTick()
+  return page
+}
 
+test('what was chosen in a filter can be taken back, and a region goes with the one around it', async () => {
+  const filter = useFilter(everything)
+  const page = await open(filter, () => h(FilterDrawer<typeof everything>, { filter, sections }))
   const free = page.querySelector<HTMLElement>('[aria-label=是否包邮] button')
   for (const chosen of [1, 0, 1]) {
     free?.click()
@@ -59,4 +64,84 @@ test('what was chosen in a filter can be taken back, and a region goes with the 
   expect(await choose('区县', '112')).toEqual(['1', '11', '112'])
   expect(await choose('省份', '2')).toEqual(['2', '', ''])
   expect(await choose('省份', '')).toEqual(['', '', ''])
+})
+
+test('each part of a filter sets its own field, and the list only hears of it after "确定"', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
+  onTestFinished(() => void vi.useRealTimers())
+  const all = { name: '', kind: '', day: '', first: '', last: '', least: '', most: '' }
+  const filter = useFilter(all)
+  const parts: FilterSection<keyof typeof all>[] = [
+    { title: '客户', kind: 'text', field: 'name', placeholder: '请输入客户' },
+    {
+      title: '状态',
+      kind: 'choices',
+      field: 'kind',
+      choices: [
+        { name: '待付款', value: 0 },
+        { name: '已付款', value: 1 },
+      ],
+    },
+    { title: '付款日期', kind: 'moment', type: 'date', field: 'day', placeholder: '请选择' },
+    { title: '月份', kind: 'months', from: 'first', to: 'last', placeholders: ['开始月份', '结束月份'] },
+    { title: '金额', kind: 'range', from: 'least', to: 'most' },
+  ]
+  const [applied, wasReset] = [vi.fn(), vi.fn()]
+  const page = await open(filter, () =>
+    h(FilterDrawer<typeof all>, {
+      filter,
+      sections: parts,
+      check: ({ least, most }) => (Number(least) > Number(most) ? '金额有误' : undefined),
+      onApply: applied,
+      onReset: wasReset,
+    }),
+  )
+  const tap = async (text: string, part: ParentNode = page) => {
+    const buttons = [...part.querySelectorAll('button')]
+    buttons.find(({ textContent }) => textContent.trim() === text)?.click()
+    await nextTick()
+    await nextTick()
+  }
+  const type = (label: string, text: string) => {
+    const field = page.querySelector<HTMLInputElement>(`input[aria-label="${label}"]`) ?? expect.fail(label)
+    field.value = text
+    field.dispatchEvent(new Event('input'))
+  }
+  const chooseOn = async (placeholder: string, sheet = placeholder) => {
+    await tap(placeholder)
+    const wheels = page.querySelector(`[role=dialog][aria-label=${sheet}]`) ?? expect.fail(sheet)
+    await tap('确定', wheels)
+  }
+
+  const foot = page.querySelector('footer') ?? expect.fail('no buttons')
+  type('客户', '+86 138-0000-0101')
+  await tap('待付款')
+  await chooseOn('请选择', '付款日期')
+  await chooseOn('结束月份')
+  type('金额 从', '90')
+  type('金额 至', '10')
+  await tap('确定', foot)
+  expect([notice.title, filter.isOpen, filter.values]).toEqual(['金额有误', true, all])
+  type('金额 至', '100')
+  await tap('确定', foot)
+  const today = new Date().toLocaleDateString('sv')
+  const chosen = {
+    name: '13800000101',
+    kind: 0,
+    day: today,
+    last: today.slice(0, 7),
+    least: '90',
+    most: '100',
+  }
+  expect([filter.isOpen, filter.values]).toEqual([false, { ...all, ...chosen }])
+  expect(applied).toHaveBeenCalledOnce()
+
+  filter.open()
+  await nextTick()
+  const marked = () =>
+    [...page.querySelectorAll('[aria-pressed=true]')].map((each) => each.textContent.trim())
+  expect(marked()).toEqual(['待付款'])
+  await tap('重置', foot)
+  expect([marked(), filter.typed, wasReset.mock.calls.length]).toEqual([[], all, 1])
+  expect(applied).toHaveBeenCalledOnce()
 })
