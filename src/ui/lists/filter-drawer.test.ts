@@ -69,7 +69,7 @@ test('what was chosen in a filter can be taken back, and a region goes with the 
 test('each part of a filter sets its own field, and the list only hears of it after "确定"', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
   onTestFinished(() => void vi.useRealTimers())
-  const all = { name: '', kind: '', day: '', first: '', last: '', least: '', most: '' }
+  const all = { name: '', kind: '', day: '', first: '', last: '', least: '', most: '', brand: '' }
   const filter = useFilter(all)
   const parts: FilterSection<keyof typeof all>[] = [
     { title: '客户', kind: 'text', field: 'name', placeholder: '请输入客户' },
@@ -85,6 +85,7 @@ test('each part of a filter sets its own field, and the list only hears of it af
     { title: '付款日期', kind: 'moment', type: 'date', field: 'day', placeholder: '请选择' },
     { title: '月份', kind: 'months', from: 'first', to: 'last', placeholders: ['开始月份', '结束月份'] },
     { title: '金额', kind: 'range', from: 'least', to: 'most' },
+    { title: '品牌', kind: 'choices', field: 'brand', atOnce: true, choices: [{ name: '示例', value: 7 }] },
   ]
   const [applied, wasReset] = [vi.fn(), vi.fn()]
   const page = await open(filter, () =>
@@ -140,8 +141,16 @@ test('each part of a filter sets its own field, and the list only hears of it af
   await nextTick()
   const marked = () =>
     [...page.querySelectorAll('[aria-pressed=true]')].map((each) => each.textContent.trim())
+  const entered = () => {
+    const fields = page.querySelectorAll<HTMLInputElement>('input, .moment-choice')
+    return [...fields].map((field) => field.value || field.textContent)
+  }
   expect(marked()).toEqual(['待付款'])
+  expect(entered()).toEqual(['13800000101', '2026-03-05', '开始月份', '2026年03月', '90', '100'])
   await tap('重置', foot)
   expect([marked(), filter.typed, wasReset.mock.calls.length]).toEqual([[], all, 1])
   expect(applied).toHaveBeenCalledOnce()
+  await tap('示例')
+  expect([filter.isOpen, filter.values]).toEqual([true, { ...all, brand: 7 }])
+  expect(applied).toHaveBeenCalledTimes(2)
 })
