@@ -86,7 +86,14 @@ async function register(username: string, realname: string, mobile: string, next
   const { page } = app
   await fillIn(username, realname, mobile)
   await button('注册').tap()
-  await page.getByRole('dialog', { name: '注册奖励' }).getByRole('button', { name: '关闭' }).tap()
+  const reward = page.getByRole('dialog', { name: '注册奖励' })
+  const see = '立即查看'
+  await app.reads(
+    `积分奖励 200积分 用于下单时抵现或兑换商品等 ${see} 成长值 50成长值 用于提升客户等级 ${see} ` +
+      `红包奖励 10元 不可提现下单时可用 ${see} 优惠券奖励 全场满减券 满300减30 ${see} 饮片折扣券 满200打9折 ${see}`,
+    reward,
+  )
+  await reward.getByRole('button', { name: '关闭' }).tap()
   await readNotice(next)
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)
   expect(JSON.stringify(await app.context.storageState())).not.toContain('renhe2026')
@@ -272,6 +279,13 @@ test('a region can be confirmed before the regions below it are loaded, and chos
   await button('新荣区').waitFor()
   await page.keyboard.press('Enter')
   await button('山西省-大同市-新荣区').waitFor()
+  // A choice that is cancelled changes nothing.
+  await button('山西省-大同市-新荣区').tap()
+  await button('北京市').tap()
+  await button('东城区').waitFor()
+  await button('取消').tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await button('山西省-大同市-新荣区').waitFor()
 })
 
 test('a salesman who registers confirms the phone number with a code', async () => {
@@ -363,6 +377,7 @@ test('a login also applies in other tabs, which drop what was typed before', asy
 test('a user logs in with an SMS code, whose countdown continues while a different screen is open', async () => {
   const { page } = app
   const sent = app.sentTo('/api/login/mobile')
+  const codes = app.sentTo('/api/login/mobileCode')
   await page.goto(`${login}?back=%25E0%25A4%25A&source_member=104`)
   await field('手机号').fill('13900000101 0571')
   await field('手机号').press('Backspace')
@@ -378,6 +393,8 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   const count = page.getByRole('button', { name: 's后可重新获取' })
   await count.filter({ hasText: /^1\d\d/ }).waitFor()
   const typed = await field('验证码').inputValue()
+  // Tapping it again sends no second code.
+  await count.tap({ force: true })
   await lookAway()
 
   await button('立即注册').tap()
@@ -412,6 +429,7 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   // `back` was malformed.
   await arrived(memberCentre)
   expect(sent.at(-1)).toMatchObject({ mobile: '13800000101', code: lastCode(), source_member: '104' })
+  expect(codes).toHaveLength(2)
 })
 
 test('the platform decides how users log in, and whether they need a captcha', async () => {
@@ -488,6 +506,13 @@ test('a forgotten password can be replaced on the way to a screen', async () => 
   await page.goto(loginWithReturn)
   await button('使用账号登录').tap()
   await button('忘记密码?').tap()
+  await button('返回').tap()
+  await arrived(login)
+  await button('忘记密码?').tap()
+  const checked = app.sentTo('/api/member/checkmobile')
+  await button('下一步').tap()
+  await said('请输入正确的手机号')
+  expect(checked).toEqual([])
   await field('手机号').fill('13811112222')
   const picture = page.getByAltText('验证码图片')
   const before = await picture.getAttribute('src')
@@ -526,7 +551,7 @@ test('a forgotten password can be replaced on the way to a screen', async () => 
   await page.getByText('动态码已发送至 13800000101').waitFor()
   const code = lastCode()
   const wrong = code === '1234' ? '4321' : '1234'
-  await field('动态码').fill(wrong)
+  for (const digit of wrong) await field('动态码').press(digit)
   await field('新密码').waitFor()
   // The way back leads to the code, not out of the form.
   await page.goBack()
