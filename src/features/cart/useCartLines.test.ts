@@ -22,14 +22,15 @@ beforeEach(() => {
 afterEach(endLogin)
 
 test.each([
-  ['+', [2, 3], '1: 3', 6],
-  ['-', [2, 3], '1: 1', 4],
-  ['-', [1, 3], '1: deleted', 3],
-  ['+', [0, 3], '2: 4', 4],
+  ['+', [2, 3], '2: 3', 6],
+  ['-', [2, 3], '2: 1', 4],
+  ['-', [1, 3], '2: deleted', 3],
+  ['+', [0, 3], '3: 4', 4],
 ] as const)(
   '"%s" changes only one of the rows with %j of the same goods',
   async (action, nums, change, sum) => {
-    rows = nums.map((num, index) => ({ cart_id: index + 1, sku_id: 7, num }))
+    const other = { cart_id: 1, sku_id: 8, num: 5 }
+    rows = [other, ...nums.map((num, index) => ({ cart_id: index + 2, sku_id: 7, num }))]
     await cart.findCart()
     const { numOf, cartNumChange } = useCartLines()
     await cartNumChange(goods, action)

@@ -60,6 +60,11 @@ test.each<[string, Sent, string]>([
     },
     '￥8.50 (￥12.00)',
   ],
+  [
+    'a wholesale price that saves nothing',
+    { price: '8.50', wholesale_goods_id: 3, min_price: '8.50', max_price: '8.50' },
+    '￥8.50',
+  ],
   ['wholesale without steps', { price: '12.00', discount_price: '9.00', wholesale_goods_id: 3 }, '￥12.00'],
   ['no wholesale', { price: '12.00', discount_price: '9.00', wholesale_goods_id: '' }, '￥9.00 (￥12.00)'],
   ['no price', {}, ''],
@@ -76,6 +81,7 @@ test('goods in a package show their price in it, their usual price and the quant
     promotion_label: 'wholesale',
   }
   expect(shown(goods, { goodsType: 'bundling' })).toBe('￥7.00 ￥10.00 2')
+  expect(shown({ ...goods, price: '7' }, { goodsType: 'bundling' })).toBe('￥7.00 2')
 })
 
 test.each([

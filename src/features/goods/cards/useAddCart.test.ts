@@ -27,7 +27,8 @@ beforeEach(() => {
 })
 afterEach(endLogin)
 
-const holds = (...data: object[]) => ({ code: 0, data })
+/** A cart that has these rows, behind one with other goods. */
+const holds = (...rows: object[]) => ({ code: 0, data: [{ cart_id: 1, sku_id: 5, num: 2 }, ...rows] })
 
 test('goods that the cart has already keep their line, even when the popup opens before the cart is known', async () => {
   cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
