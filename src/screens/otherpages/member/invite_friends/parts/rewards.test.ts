@@ -13,11 +13,15 @@ test.each([
 })
 
 test.each([
-  [{ type: 'coupon,point', point: '50.00', coupon: '3,5,8', max_fetch: 20 }, ['50', '3张'], '奖励上限为20人'],
-  [{ type: { 1: 'balance' }, balance: '5.00', max_fetch: '0' }, ['￥5.00'], '可得奖励不受限制'],
+  [
+    { type: 'coupon,point', point: '50.00', coupon: '3,5,8', max_fetch: 20 },
+    ['积分 50', '优惠券 3张'],
+    '奖励上限为20人',
+  ],
+  [{ type: { 1: 'balance' }, balance: '5.00', max_fetch: '0' }, ['现金红包 ￥5.00'], '可得奖励不受限制'],
   [null, [], undefined],
-])('the programme %o gives %o', (programme, amounts, limit) => {
+])('the programme %o gives %o', (programme, rewards, limit) => {
   const read = readAs(programme, noInviteProgramme)
-  expect(programmeRewards(read).map(({ amount }) => amount)).toEqual(amounts)
+  expect(programmeRewards(read).map(({ name, amount }) => `${name} ${amount}`)).toEqual(rewards)
   expect(limitText(read)).toBe(limit)
 })

@@ -46,6 +46,11 @@ test('a festival gift writes amounts in its own way', () => {
 })
 
 test('a festival without words of its own is greeted, and a long message leaves less room for the list', () => {
+  expect(festival({ activity_name: '迎新采购节', remark: '新年快乐' })).toMatchObject({
+    title: '迎新采购节',
+    greeting: 'Dear 康宁大药房',
+    message: '新年快乐',
+  })
   expect(festival({}).message).toBe('感谢您一直以来的支持，为回馈会员，商城xx节日，为您提供以下福利')
   expect(festival({ remark: '福'.repeat(20) }).height).toBe(300)
   expect(festival({ remark: 'a'.repeat(38) }).height).toBe(360)
