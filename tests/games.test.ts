@@ -3,7 +3,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { activities } from '../shop/games/activities.ts'
 import { cabinets, periodOf } from '../shop/games/cabinets.ts'
-import { record } from '../shop/games/draws.ts'
+import { chancesLeft, record } from '../shop/games/draws.ts'
 import { packets, periodOf as packetPeriod } from '../shop/games/packets.ts'
 import { shanghaiTime, timeText, useApp } from './support/app.ts'
 
@@ -231,10 +231,14 @@ test('each scratch card is uncovered once, even by a double tap, and a new one t
   expect(draws() - before).toBe(2)
   // The prize is points, which count at once.
   await page.getByText(`我的积分：${points + 40}`).waitFor()
+  // For the last card, the customer has to come back.
+  const activity = activities.find(({ id }) => id === 3) ?? expect.fail('no such game')
+  const member = memberOf('jiren')
+  while (chancesLeft(shop.state, activity, member) > 2) record(shop.state, { activity, member })
   shop.state.draws.luck = () => 0.99
   await button('再刮一次').tap()
   await scratch.tap()
-  await page.getByText('很遗憾，这次没有中奖').waitFor()
+  await app.reads('很遗憾，这次没有中奖 我的积分')
   // The used cards aren't below.
   await button('返回').tap()
   await page.waitForURL('**/pages/index/index/index')
@@ -250,9 +254,20 @@ test('two customers split a red packet after the first has invited the second', 
   const lastDay = dayText(Date.now() / 1000 + 19 * 86_400)
   await app.reads(`双人采购红包 2名好友瓜分20元红包 有效期：${lastDay} 23:59:59 ￥20.00 去瓜分`, packet)
   await page.getByText('双人采购红包').tap()
+  await app.reads(
+    '邀请好友瓜分红包 20元 立即领取 如何瓜分红包 参与红包活动 邀请好友组队 集齐好友瓜分 活动说明 集齐2位',
+  )
   await button('活动说明').tap()
-  await app.reads(` - ${lastDay} 23:59:59 活动说明: 集齐2位客户即可瓜分红包`, popup('活动规则'))
+  const firstDay = dayText(Date.now() / 1000 - 10 * 86_400)
+  await app.reads(
+    `活动时间: ${firstDay} 00:00:00 - ${lastDay} 23:59:59 活动说明: 集齐2位客户即可瓜分红包`,
+    popup('活动规则'),
+  )
   await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
+  const refusal = { kind: 'refuse', message: '红包已抢完', times: 1 } as const
+  shop.state.faults.set('/hongbao/api/hongbao/launch', refusal)
+  await button('立即领取').tap()
+  await told('红包已被瓜分完，下次再来吧')
   await app.loseAnswer('/hongbao/api/hongbao/launch')
   await button('立即领取').tap()
   await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
@@ -639,6 +654,8 @@ test('a customer looks through blind boxes and the prizes in them', async () => 
   await page.waitForURL(powder)
   await page.goBack()
   await button('查看全部').tap()
+  await button('乳清蛋白粉 ￥98.00').waitFor()
+  expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await button('乳清蛋白粉 ￥98.00').tap()
   await page.waitForURL(powder)
 
@@ -682,7 +699,11 @@ test('a customer finds what was won in a game, and reads why others can’t be p
   const { page, shop } = app
   const customer = memberOf('kangning')
   const rows = page.getByRole('listitem')
+  const gift = eggs.awards.find((award) => award.gift)
+  record(shop.state, { activity: eggs, member: customer, award: gift })
   await openAs('kangning', '/otherpages/game/record/record?id=2')
+  // It comes by itself.
+  await app.reads(/^乳清蛋白粉 中奖时间：\S+ \S+$/, rows.first())
   const prizes = [
     ['感冒用药券', '优惠券“感冒用药券”', '/otherpages/member/coupon/coupon'],
     ['100积分', '100个积分', '/otherpages/member/point/point'],
