@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { priceRangeError, type Filter } from './filters'
 import { tapTab, type Sorting } from './sorting'
 import { useFilter } from './useFilter'
+import { useSearchWords } from './useSearchWords'
 
 test.each([
   ['', '', undefined],
@@ -52,4 +54,20 @@ test('"重置" shows the whole list of the same days, and only "确定" applies 
   filter.show(false)
   filter.open()
   expect(filter.typed).toEqual(first)
+})
+
+test('a list is searched for words that were confirmed, and shows everything once the box is empty', async () => {
+  const load = vi.fn()
+  const { keyword, searched, search } = useSearchWords(load)
+  const type = async (text: string) => {
+    keyword.value = text
+    await nextTick()
+    return [searched.value, load.mock.calls.length]
+  }
+  expect(await type(' 康宁 ')).toEqual(['', 0])
+  search()
+  expect(await type('康宁大')).toEqual(['康宁', 1])
+  expect(await type('')).toEqual(['', 2])
+  await type('济仁')
+  expect(await type('')).toEqual(['', 2])
 })
