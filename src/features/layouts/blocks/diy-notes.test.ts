@@ -1,0 +1,37 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { blockSettings } from '@/features/layouts/settings'
+import { readAs } from '@/platform/json'
+import DiyNotes from './diy-notes.vue'
+
+const note = {
+  status: 1,
+  note_type: 'goods_item',
+  note_abstract: '产地直采',
+  goods_highlights: '粒大',
+  create_time: Date.parse('2026-03-05T00:30+08:00') / 1000,
+  initial_read_num: 30,
+  read_num: 4,
+}
+const open = { ...note, note_id: 1, note_title: '枸杞', is_show_release_time: 1, is_show_read_num: 1 }
+const closed = { ...note, note_id: 2, note_title: '菊花' }
+
+test.each([
+  [{ notesLabel: true }, '枸杞 粒大 #单品介绍#产地直采', '菊花 粒大 #单品介绍#产地直采'],
+  [{ uploadTime: true }, '枸杞 #单品介绍#产地直采 2026-03-05', '菊花 #单品介绍#产地直采'],
+  [{ readNum: true }, '枸杞 #单品介绍#产地直采 阅读 34', '菊花 #单品介绍#产地直采'],
+])('a block with %j shows that, except for notes that hide it', async (settings, ...texts) => {
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list: [open, closed] } })))
+  const page = document.createElement('div')
+  const app = createApp(DiyNotes, { value: readAs(settings, blockSettings.Notes) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const shown = () =>
+    [...page.querySelectorAll('article')].map((card) =>
+      [...card.children]
+        .map(({ textContent }) => textContent.trim())
+        .filter(Boolean)
+        .join(' '),
+    )
+  await expect.poll(shown).toEqual(texts)
+})
