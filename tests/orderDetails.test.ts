@@ -131,6 +131,7 @@ test('the list leads to the details of orders that no carrier brings', async () 
   Object.assign(service, {
     status: 'paid',
     events: [{ status: 'paid', time: shanghaiTime('2026-03-05T07:05:09') }],
+    receipt_type: 2,
   })
   const verify_record = [{ verifier_name: '沈佳', verify_time: shanghaiTime('2026-03-06T00:30:00') }]
   let use: object = { total_verify_num: 5, verify_num: 1, verify_record }
@@ -142,6 +143,10 @@ test('the list leads to the details of orders that no carrier brings', async () 
       '核销记录 核销员： 沈佳 核销时间： 2026-03-06 00:30:00',
   )
   expect(await page.getByRole('img', { name: '核销码' }).getAttribute('src')).toContain(codeOf(service))
+  // Nothing is delivered.
+  await app.reads(
+    '支付方式： 微信支付 支付时间： 2026-03-05 07:05:09 结算方式： 在线支付 发票类型： 电子发票 发票抬头类型： 企业',
+  )
   await isClear(page)
   use = { expire_time: 0 }
   await page.reload()
@@ -222,6 +227,9 @@ test('a pickup order shows its store and code', async () => {
     '订单详情 待提货 预计2026-03-31日后发货 滨江提货点 08:30-20:00 浙江省-杭州市-西湖区 示例街 16 号',
   )
   await app.reads('预留手机号： 13900000009')
+  await app.reads(
+    /支付方式： 微信支付 支付时间： [-:\d ]+ 配送方式： 门店自提 结算方式： 在线支付 活动优惠： 预售 联系客服 商品金额 ￥9.90 运费 ￥0.00 实付金额： ￥9.90/,
+  )
   await app.reads(`提货码： ${codeOf(order)} 复制`)
   const picture = page.getByRole('img', { name: '提货码' })
   expect(await picture.getAttribute('src')).toContain(codeOf(order))
