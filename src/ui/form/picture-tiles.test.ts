@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref } from 'vue'
 import PictureTiles from './picture-tiles.vue'
 
@@ -24,4 +24,18 @@ test('each uploaded picture can be removed, and the others stay', async () => {
     await nextTick()
     expect(pictures.value).toEqual(rest)
   }
+})
+
+test('a picture that got lost can be sent again, and removed even if the others can’t', () => {
+  const again = vi.fn()
+  const page = document.createElement('div')
+  const pictures = { modelValue: ['a.jpg', 'b.jpg'], lost: ['b.jpg'], fixed: true }
+  const app = createApp(PictureTiles, { label: '照片', ...pictures, onAgain: again })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const buttons = [...page.querySelectorAll('button')]
+  const names = buttons.map(({ ariaLabel, textContent }) => ariaLabel ?? textContent)
+  expect(names).toEqual(['', '上传失败点击重试', '删除照片2'])
+  buttons[1]?.click()
+  expect(again.mock.calls).toEqual([['b.jpg']])
 })
