@@ -181,10 +181,12 @@ test('a salesman sees the current tasks, and a manager the rewards for those of 
     ],
   })
   app.memberOf('linxiao').headimg = 'upload/head/林晓.png'
-  app.shop.state.faults.set('/staff/api/salesman/salesmancentre', { kind: 'refuse', times: 1 })
+  const refusal = { kind: 'refuse', message: '任务正在统计', times: 1 } as const
+  app.shop.state.faults.set('/staff/api/salesman/salesmancentre', refusal)
   await open('linxiao', 'businessMyTask/businessMyTask')
   await button('重试').tap()
   await shows('我的任务 林晓 上级：赵明远 任务概况')
+  await button('月度单品销售任务 查看详情').waitFor()
   await pictures('head/林晓')
   await app.expectWays({ 查看数据统计: 'echarts/echarts' })
   const orders = app.sentTo('/salesmanTaskOrder')

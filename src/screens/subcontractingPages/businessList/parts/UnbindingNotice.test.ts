@@ -1,0 +1,19 @@
+import { createApp } from 'vue'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import UnbindingNotice from './UnbindingNotice.vue'
+
+afterEach(() => vi.useRealTimers())
+
+test.each([
+  ['in two days', '2026-03-07 12:04:05', '即将自动解绑2天03:04:05', 0],
+  ['before the list has loaded', '2026-03-05 08:59:59', '即将自动解绑', 1],
+])('a customer who leaves the salesman %s', (_, time, text, ends) => {
+  vi.setSystemTime('2026-03-05T09:00:00')
+  const onEnded = vi.fn()
+  const page = document.createElement('div')
+  const app = createApp(UnbindingNotice, { text: '即将自动解绑', time, onEnded })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  expect(page.textContent).toBe(text)
+  expect(onEnded).toHaveBeenCalledTimes(ends)
+})
