@@ -1,9 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { createApp, h, nextTick, ref, type Ref } from 'vue'
 import PictureTiles from './picture-tiles.vue'
 
-test('each uploaded picture can be removed, and the others stay', async () => {
-  const pictures = ref(['a.jpg', 'b.jpg', 'c.jpg'])
+function open(pictures: Ref<string[]>, more = {}) {
   const page = document.createElement('div')
   const app = createApp({
     render: () =>
@@ -11,10 +10,17 @@ test('each uploaded picture can be removed, and the others stay', async () => {
         label: '照片',
         modelValue: pictures.value,
         'onUpdate:modelValue': (rest: string[]) => (pictures.value = rest),
+        ...more,
       }),
   })
   app.mount(page)
   onTestFinished(() => app.unmount())
+  return page
+}
+
+test('each uploaded picture can be removed, and the others stay', async () => {
+  const pictures = ref(['a.jpg', 'b.jpg', 'c.jpg'])
+  const page = open(pictures)
   for (const [place, rest] of [
     [2, ['a.jpg', 'c.jpg']],
     [2, ['a.jpg']],
@@ -28,11 +34,7 @@ test('each uploaded picture can be removed, and the others stay', async () => {
 
 test('a picture that got lost can be sent again, and removed even if the others can’t', () => {
   const again = vi.fn()
-  const page = document.createElement('div')
-  const pictures = { modelValue: ['a.jpg', 'b.jpg'], lost: ['b.jpg'], fixed: true }
-  const app = createApp(PictureTiles, { label: '照片', ...pictures, onAgain: again })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = open(ref(['a.jpg', 'b.jpg']), { lost: ['b.jpg'], fixed: true, onAgain: again })
   const buttons = [...page.querySelectorAll('button')]
   const names = buttons.map(({ ariaLabel, textContent }) => ariaLabel ?? textContent)
   expect(names).toEqual(['', '上传失败点击重试', '删除照片2'])
