@@ -83,6 +83,7 @@ test('a customer changes, chooses and deletes addresses', async () => {
     card('周小宁'),
   )
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()
+  await page.getByRole('heading', { name: '编辑收货地址' }).waitFor()
   await field('姓名').fill('周大宁')
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   // The choice begins with the present region.
@@ -110,6 +111,8 @@ test('a checkout gets its address even if the customer has to log in first', asy
     shop.state.addresses.add(local.member_id, { ...local, name: '周小宁', is_default: 0 })
   }
   await page.goto(`${book}?back=${encodeURIComponent(checkout)}&local=1&type=2`)
+  await button('暂不登录').tap()
+  await button('登录').tap()
   await button('立即登录').tap()
   await logIn('kangning')
   await arrived(book)
