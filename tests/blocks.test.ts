@@ -190,6 +190,15 @@ test('a page and its blocks have the colours that the shop’s staff have chosen
   }
   expect(await styleOf(page.locator('.diy-page'))).toMatchObject({ ground: bgColor })
   expect((await styleOf(page.locator('.diy-page__content'))).picture).toContain('home_bg.png')
+
+  // The home screen can have the picture behind its title instead.
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: { bgUrl: 'upload/app/index/home_bg.png', topNavbg: true },
+    value: [{ controller: 'Text' }],
+  })
+  await page.reload()
+  await expect.poll(async () => (await styleOf(page.locator('.navbar'))).picture).toContain('home_bg.png')
+  expect((await styleOf(page.locator('.diy-page__content'))).picture).toBe('none')
 })
 
 test('narrow cards of promotions have their prices, and what is special about them', async () => {

@@ -35,6 +35,8 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await page.getByPlaceholder('请输入需要查询的成员').fill('康宁')
   await app.button('添加 济仁诊所').waitFor({ state: 'detached' })
   await hasFacts('kangning')
+  // Its branch is found, too.
+  expect(await page.getByRole('button', { name: /^添加/ }).count()).toBe(2)
   await page.getByPlaceholder('请输入需要查询的成员').fill('')
   await app.button('添加 济仁诊所').waitFor()
   await app.button('添加 康宁大药房').tap()
