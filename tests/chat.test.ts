@@ -124,6 +124,10 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
 
   shop.state.faults.set('/servicer/api/chat/chatimg', { kind: 'refuse', times: 1 })
   await button('更多').tap()
+  await button('图片').waitFor()
+  await page.locator('.chat-room__area').tap({ position: { x: 5, y: 5 } })
+  await expect.poll(() => button('图片').count()).toBe(0)
+  await button('更多').tap()
   const album = page.waitForEvent('filechooser')
   await button('图片').tap()
   const upload = page.waitForRequest('**/servicer/api/chat/chatimg')

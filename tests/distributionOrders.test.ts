@@ -76,14 +76,18 @@ test('a distributor follows the orders that bring commission, and sees how much 
   await page.getByPlaceholder('请输入业务员姓名').fill('康宁')
   await page.getByPlaceholder('请输入订单号').fill('DD1')
   await button('已完成').tap()
-  for (const name of ['开始时间', '结束时间']) {
-    await page.getByRole('button', { name }).tap()
-    await page.getByRole('dialog', { name, exact: true }).getByRole('button', { name: '确定' }).tap()
-  }
+  const wheels = (name: string) => page.getByRole('dialog', { name, exact: true })
+  await page.getByRole('button', { name: '开始时间' }).tap()
+  // The year before.
+  await wheels('开始时间').locator('li:has(+ .van-picker-column__item--selected)').first().tap()
+  const pay_time = await wheels('开始时间').getByRole('status').textContent()
+  await wheels('开始时间').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('button', { name: '结束时间' }).tap()
+  await wheels('结束时间').getByRole('button', { name: '确定' }).tap()
   const apply = page.getByRole('dialog', { name: '筛选条件' }).getByRole('button', { name: '确定' })
   await apply.tap()
   const today = dateText(Date.now() / 1000)
-  const days = { is_settlement: '1', pay_time: today, end_time: today }
+  const days = { is_settlement: '1', pay_time, end_time: today }
   const typed = { salesman: '康宁', customername: '济仁', order_no: 'DD1', order_status: '10' }
   await expect.poll(() => asked.at(-1)).toMatchObject({ ...days, ...typed })
   await button('筛选').tap()
