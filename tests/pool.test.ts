@@ -27,10 +27,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
   const login = timeText(shop.state.visits.of(customer).at(-1)?.to)
   const scopes = shop.state.qualifications.scopeNames(customer).join('、')
   expect(scopes).toBeTruthy()
-  await reads(`边城药店 上次登录${login} 云南省 昆明市 五华区 未预约`)
-  await reads(
-    `kh123 客户电话 *********** 客户类型 单体药店 注册时间 ${timeText(customer.reg_time)} 经营范围 ${scopes} 更多 预约`,
-  )
+  const type = `客户类型 单体药店 注册时间 ${timeText(customer.reg_time)}`
+  const free = `云南省 昆明市 五华区 未预约 客户账号 kh123 客户电话 *********** ${type} 经营范围 ${scopes} 更多 预约`
+  await reads(`边城药店 上次登录${login} ${free}`)
   // The shop may refuse a reservation by its words alone.
   const refusal = { json: { code: 0, message: '该客户已被预约', data: { expire_time: 0 } } }
   await page.route('**/appointmentMember', (route) => route.fulfill(refusal), { times: 1 })
@@ -168,7 +167,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await page.goBack()
   await page.goBack()
   await app.button('取消预约').tap()
-  await page.getByText('***********').waitFor()
+  await reads(free)
   // The earlier visit was for the earlier reservation.
   await app.button('预约').tap()
   await app.button('填写拜访信息').waitFor()
@@ -205,7 +204,8 @@ test('a salesman filters the pool, and finds a customer who was just reserved am
   await app.button('重置').tap()
   await app.button('确定').tap()
   await tab('填写拜访信息')
-  await app.button('雨花诊所').waitFor()
+  // All of these customers are reserved, so none is marked.
+  await reads('江苏省 南京市 雨花台区 客户账号')
   // This one was visited already.
   await expect.poll(() => page.getByText('海曙连锁药房').count()).toBe(0)
   await tab('客户')
@@ -218,22 +218,30 @@ test('a salesman filters the pool, and finds a customer who was just reserved am
   await app.button('边城药店').waitFor()
   await expect.poll(() => page.getByText('雨花诊所').count()).toBe(0)
 
-  // A visit can be recorded without a place and photos. If the answer is lost, it isn't recorded twice.
+  // A visit can be recorded without a place and photos. It is recorded once, even if the first try never arrives, and the answer
+  // to the second one gets lost.
   const sent = app.sentTo('/addVisitInfo')
+  await app.button('填写拜访信息').tap()
+  await app.button('取消').tap()
   await app.button('填写拜访信息').tap()
   for (const way of ['电话拜访', '上门拜访']) await page.getByText(way).tap()
   await page.getByRole('button', { name: '拜访时间' }).tap()
   await app.button('下一步').tap()
   await app.button('确定').tap()
+  await page.route('**/addVisitInfo', (route) => route.abort(), { times: 1 })
+  await app.button('保存').tap()
+  await app.told('网络异常')
   await app.loseAnswer('/addVisitInfo')
   await app.button('保存').tap()
+  await expect.poll(() => sent.length).toBe(2)
   await app.told('网络异常')
   await app.button('保存').tap()
   await app.told('保存成功')
   await app.button('边城药店').waitFor({ state: 'detached' })
   await page.getByText('暂无数据').waitFor()
   const nothing = { lat_lon: '', address: '', visit_images: '' }
-  expect(sent).toMatchObject([{ visit_phone: '1', visit_door: '1', ...nothing }])
+  const visit = { visit_phone: '1', visit_door: '1', ...nothing }
+  expect(sent).toMatchObject([visit, visit])
   await tab('客户')
   await app.button('边城药店').tap()
   await reads('拜访方式： 电话拜访/上门拜访')
