@@ -1,0 +1,38 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp, h, nextTick, ref } from 'vue'
+import SearchBox from './search-box.vue'
+
+test('a search box leaves out the full stop of a dictated text, and can be emptied', async () => {
+  const text = ref('')
+  const events: string[] = []
+  const app = createApp({
+    render: () =>
+      h(SearchBox, {
+        placeholder: '搜索商品',
+        modelValue: text.value,
+        'onUpdate:modelValue': (typed: string) => (text.value = typed),
+        onSearch: () => events.push(`search ${text.value}`),
+        onClear: () => events.push(`clear ${text.value}`),
+      }),
+  })
+  const page = document.body.appendChild(document.createElement('div'))
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  const field = page.querySelector('input') ?? expect.fail('no field')
+  field.value = '维生素。'
+  field.dispatchEvent(new Event('input'))
+  await nextTick()
+  page.querySelector<HTMLElement>('[aria-label=搜索]')?.click()
+  await nextTick()
+  page.querySelector<HTMLElement>('[aria-label=清空]')?.click()
+  await nextTick()
+  expect(events).toEqual(['search 维生素', 'clear '])
+  expect([field.value, document.activeElement, page.querySelector('[aria-label=清空]')]).toEqual([
+    '',
+    field,
+    null,
+  ])
+})
