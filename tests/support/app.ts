@@ -26,19 +26,41 @@ interface Point {
 declare global {
   interface Window {
     keepNotice: (text: string) => Promise<void>
+    keepFault: (fault: string) => Promise<void>
   }
 }
 
 /** Without the popup advert, which would cover what a journey wants to tap. */
 const quietHome = { ...homeLayout, global: { ...homeLayout.global, popWindow: undefined } }
 
-/** Runs in the browser and reports the text of every toast. */
+/** Runs in the browser. Reports the text of every toast, and what no screen may do. */
 function reportNotices() {
+  /** Whether a popup lies above a toast. */
+  function isBehind(toast: HTMLElement) {
+    const { x, y, width, height } = toast.getBoundingClientRect()
+    // Otherwise it wouldn't be found at its own place.
+    toast.style.pointerEvents = 'auto'
+    const parts = document.elementsFromPoint(x + width / 2, y + height / 2)
+    toast.style.removeProperty('pointer-events')
+    const above = parts.slice(0, Math.max(0, parts.indexOf(toast)))
+    return above.some((part) => part.closest('.van-popup, .van-overlay, .modal'))
+  }
+
+  /** Whether the customer could go back from the result of a payment to the checkout, and pay again. */
+  function leadsToCheckout() {
+    const { screens = [] } = (history.state ?? {}) as { screens?: { address: string }[] }
+    const [below, top] = screens.slice(-2).map(({ address }) => address)
+    return top?.startsWith('/otherpages/pay/result/') && /\/payment(\?|$)/.test(below ?? '')
+  }
+
   let last = ''
   new MutationObserver(() => {
-    const text = document.querySelector('.notice')?.textContent.trim() ?? ''
+    const toast = document.querySelector<HTMLElement>('.notice__box')
+    const text = toast?.textContent.trim() ?? ''
     if (text && text !== last) void window.keepNotice(text)
+    if (toast && text !== last && isBehind(toast)) void window.keepFault(`A popup covers the toast ${text}`)
     last = text
+    if (leadsToCheckout()) void window.keepFault('The way back from a payment leads to its checkout')
   }).observe(document, { subtree: true, childList: true, characterData: true })
 }
 
@@ -78,6 +100,8 @@ export function useApp() {
   let stop: () => void
   /** The toasts since the last look, including those that are already gone. */
   let notices: string[] = []
+  /** What no screen may do, whatever the journey is about. */
+  const faults = new Set<string>()
 
   beforeAll(async () => {
     browser = await chromium.launch({ executablePath: findChromium() })
@@ -95,6 +119,8 @@ export function useApp() {
     await context.addInitScript({ path: 'shop/payment/paymentSheet.js' })
     notices = []
     await context.exposeFunction('keepNotice', (text: string) => notices.push(text))
+    faults.clear()
+    await context.exposeFunction('keepFault', (fault: string) => void faults.add(fault))
     await context.addInitScript(reportNotices)
     // In Chromium 147 the page can hang after its last route was used up, so one always stays.
     await context.route('**/never', (route) => route.fallback())
@@ -108,6 +134,7 @@ export function useApp() {
     )
     await context.close()
     stop()
+    expect([...faults]).toEqual([])
   })
 
   const button = (name: string) => journey.page.getByRole('button', { name, exact: true })
