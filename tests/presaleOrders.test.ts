@@ -18,6 +18,7 @@ test('a paid deposit can’t be paid again, nor its order closed, before the sho
   const order_no = numberOf('unpaid')
   await app.openAs('jiren', `${orders}?status=0`)
   await buttonIn(order_no, '支付定金').tap()
+  await page.getByText('支付金额15.00元').waitFor()
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByRole('heading', { name: '支付确认中' }).waitFor()
@@ -162,12 +163,20 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
 })
 
 test.each([orders, detail])('on %s the rest can be paid as soon as its time has come', async (screen) => {
+  const { page } = app
   const presale = openPresale() ?? expect.fail('no presale')
   presale.schedule.pay_start_time = Math.floor(Date.now() / 1000) + 4
   await app.openAs('jiren', `${screen}?order_id=${presale.id}&status=1`)
   const pay = screen === orders ? buttonIn(presale.order_no, '支付尾款') : app.button('支付尾款')
   await expect.poll(() => pay.isEnabled()).toBe(true)
   await app.reads(`尾款支付结束时间：${timeText(presale.schedule.pay_end_time)}`)
+  // The balance only pays for customers who want it to.
+  await pay.tap()
+  await page.getByText('支付金额68.00元').waitFor()
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(presale).toMatchObject({ status: 'completed', final: { balance: 0 } })
 })
 
 test('a balance that loads late can pay the whole rest, and the customer hears of it even if the answer is lost', async () => {

@@ -185,7 +185,9 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await running.tap()
   await page.waitForURL('**/promotionpages/bargain/launch/launch?*')
   await app.button('不砍了，直接购买').waitFor()
-  await app.reads('原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128 还剩 01天2')
+  await app.reads(
+    /护腰带 M码 原价 ￥58.00 最低可砍至 ￥29.90 已有4人帮砍 剩余数量128 还剩 01天2\S+ 已砍至48.17元 最低29.90元 \+ 已有4人帮砍/,
+  )
   await expect.poll(() => page.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('34')
   await expect.poll(() => filled(page.getByRole('progressbar'))).toBe(34)
   const before = Number(await reached())
@@ -214,7 +216,9 @@ test('friends cut a price, and the customer who has started the bargain buys at 
 
   await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
   await page.getByRole('tab', { name: '正在砍价' }).tap()
-  await app.reads(/正在砍价 护腰带 M码 已砍至[\d.]+元 01天2\S+后结束/)
+  await app.reads(
+    new RegExp(`正在砍价 护腰带 M码 已砍至${(before - money).toFixed(2)}元 01天2\\S+后结束 \\+ 继续砍价`),
+  )
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await app.button('继续砍价').tap()
   await app.button('不砍了，直接购买').tap()
