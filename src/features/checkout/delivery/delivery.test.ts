@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { chosenStore } from '@/features/stores/chosenStore'
 import { noStore } from '@/features/stores/contract'
-import { deliveryBy, firstDelivery, lastDelivery } from './delivery'
+import { deliveryBy, firstDelivery, lastDelivery, storesOf } from './delivery'
 
 const near = { ...noStore, store_id: 1 }
 const own = { ...noStore, store_id: 2 }
@@ -42,4 +42,14 @@ test('the store chosen in the app comes first if the order offers it, and a stor
   expect(deliveryBy(store)).toMatchObject({ store_id: 1 })
   expect(deliveryBy({ ...store, store_id: 2 })).toMatchObject({ store_id: 2 })
   expect(deliveryBy({ ...store, store_id: 2 }, { store_id: 1 })).toMatchObject({ store_id: 1 })
+})
+
+test('the customer can also choose the store chosen in the app if it isn’t among those near by', () => {
+  const idsOf = (store_id: number) => storesOf({ ...store, store_id }).map((each) => each.store_id)
+  chosenStore.set({ ...noStore, store_id: 3 })
+  expect(idsOf(3)).toEqual([3, 1, 2])
+  // The order can't be picked up there.
+  expect(idsOf(1)).toEqual([1, 2])
+  chosenStore.set(own)
+  expect(idsOf(2)).toEqual([1, 2])
 })
