@@ -40,3 +40,12 @@ test('a box that can’t be ticked stays empty', async () => {
   await nextTick()
   expect(field.checked).toBe(false)
 })
+
+test.each([
+  [{ atMin: true }, '+'],
+  [{ atMax: true }, '-'],
+])('a quantity with %o only reacts to “%s”', (limit, way) => {
+  const { field, changed } = open(QuantityStepper, { num: 5, ...limit })
+  field.parentElement?.querySelectorAll('button').forEach((button) => button.click())
+  expect(changed.mock.calls).toEqual([[way, 5]])
+})

@@ -1,11 +1,12 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { createApp, nextTick, type Component } from 'vue'
+import DateRow from './date-row.vue'
 import MomentChoice from './moment-choice.vue'
 
-async function open(props: object) {
+async function open(props: object, view: Component = MomentChoice) {
   const chosen = vi.fn()
   const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(MomentChoice, {
+  const app = createApp(view, {
     label: '',
     placeholder: '请选择',
     'onUpdate:modelValue': chosen,
@@ -68,3 +69,11 @@ test.each([
     expect([first, second?.length]).toEqual([hours, count])
   },
 )
+
+test.each([
+  [{ max: '2020-05-06' }, '2020-05-06'],
+  [{ min: '2090-05-06' }, '2090-05-06'],
+])('the wheels of a form row with the limit %o begin at %s', async (limit, first) => {
+  const { page } = await open({ modelValue: '', ...limit }, DateRow)
+  expect(page.querySelector('[role=status]')?.textContent).toBe(first)
+})
