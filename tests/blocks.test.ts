@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
 import { currentRun } from '../shop/catalogue/offers/periods.ts'
-import { goodsNamed } from '../shop/catalogue/catalogue.ts'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { notes } from '../shop/notes/notes.ts'
 import { topics } from '../shop/promotions/topic/offers.ts'
@@ -256,6 +256,8 @@ test('goods of a flash sale and at wholesale prices go into the cart from their 
     await sheet.waitFor({ state: 'detached' })
     expect(shop.state.carts.linesOf(member_id).map(({ sku }) => sku.goods.name)).toContain(name)
   }
+  await app.button('阿莫西林胶囊').tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('阿莫西林胶囊')).sku_id}`)
 })
 
 test('goods that were refused at first can be loaded again', async () => {

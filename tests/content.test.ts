@@ -69,6 +69,10 @@ test('a like from the list of notes can be taken back on the note itself, and th
     `${note?.note_title} 冷链 可追溯 #掌柜说#${note?.note_abstract} ${dayText(note?.upload_time)} 阅读 294 28`,
     page.getByRole('article').first(),
   )
+  shop.state.faults.set('/notes/api/record/add', { kind: 'refuse', times: 1 })
+  await like.tap()
+  await told('系统繁忙，请稍后再试')
+  expect(await like.textContent()).toContain('28')
   await like.tap()
   await expect.poll(() => like.textContent()).toContain('29')
   expect(await like.getAttribute('aria-pressed')).toBe('true')
@@ -76,6 +80,11 @@ test('a like from the list of notes can be taken back on the note itself, and th
   const liked = page.getByRole('button', { name: '点赞', pressed: true })
   await liked.first().tap()
   await expect.poll(() => liked.count()).toBe(0)
+  // The button at the bottom does the same.
+  for (const count of [2, 0]) {
+    await button('点赞').last().tap()
+    await expect.poll(() => liked.count()).toBe(count)
+  }
   await app.reads(
     `${note?.note_title} ${dayText(note?.create_time)} 冷藏药品装箱前`,
     page.getByRole('article'),

@@ -96,12 +96,14 @@ test('the store that a customer has chosen or looks at is sent with every reques
   await page.goBack()
   await app.reads('滨江提货点', stores.first())
   // The chosen store at the top also leads to its page.
-  await stores
-    .first()
-    .getByRole('button', { name: /^滨江提货点/ })
-    .tap()
-  await page.waitForURL('**/storedetail?store_id=3**')
-  await page.goBack()
+  for (const part of [
+    stores.first().getByRole('button', { name: /^滨江提货点/ }),
+    stores.first().locator('img'),
+  ]) {
+    await part.tap()
+    await page.waitForURL('**/storedetail?store_id=3**')
+    await page.goBack()
+  }
   await page.goBack()
   await page.getByRole('heading', { name: '滨江提货点' }).waitFor()
 })

@@ -49,8 +49,12 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await app.button('添加 济仁诊所').tap()
   await app.button('删除 济仁诊所').tap()
   await app.button('取消').tap()
-  await app.button('删除 济仁诊所').tap()
-  await app.button('确定').tap()
+  shop.state.faults.set('/salecontrol/api/salecontrol/deletesalemember', { kind: 'refuse', times: 1 })
+  for (const isRefused of [true, false]) {
+    await app.button('删除 济仁诊所').tap()
+    await app.button('确定').tap()
+    if (isRefused) await app.told('系统繁忙，请稍后再试')
+  }
   await app.button('删除 济仁诊所').waitFor({ state: 'detached' })
   await card('康宁大药房').getByText('kangning').waitFor()
 
