@@ -129,6 +129,7 @@ test('if the shop refuses a new quantity, the customer sees the old one before o
   refuse()
   await app.told('暂时不能购买')
   await app.button('结算(2)').waitFor()
+  await app.page.waitForLoadState('networkidle')
   expect(new URL(app.page.url()).pathname).toBe(cart)
 })
 
@@ -190,15 +191,17 @@ test('goods that are sold in packs can only be bought in whole packs, and never 
 })
 
 test('goods that the customer may not buy yet show why, without a hint about the quantity', async () => {
-  fill('baihe', { [tablets]: 10 })
+  fill('baihe', { [tablets]: 10, 大山楂丸: 1 })
   await app.openAs('baihe', cart)
   await row(tablets).getByText('￥资质审核中').waitFor()
+  await app.reads('大山楂丸 9g×10丸 ￥资质审核中 已失效', row('大山楂丸'))
+  expect(await app.field('全选').isChecked()).toBe(false)
   await expect.poll(() => row(tablets).getByText('提示').count()).toBe(0)
   await app.page.getByText('全选').tap()
   await app.button('结算(0)').waitFor()
   await app.field(tablets).check()
   await app.button('结算(10)').tap()
-  await app.told('资质审核中')
+  await app.told(`${tablets}：资质审核中`)
   // They can be deleted.
   await app.button('编辑').tap()
   await app.page.getByText('全选').tap()

@@ -65,6 +65,16 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   expect(link).toContain(`/pages/goods/detail/detail?sku_id=${sku_id}&source_member=101`)
   await button('1 购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
+  // The cart shows this specification, and leads back to it.
+  const row = page.locator('.cart-item')
+  await app.reads(/^阶梯 阿莫西林胶囊 国家码 集采 ￥10.71 ~ ￥11.42￥11.90 .* 规格：0.5g×20粒 .* 2 提示/, row)
+  const rowPicture = row.locator('.cart-item__picture img')
+  await expect
+    .poll(async () => decodeURI((await rowPicture.getAttribute('src')) ?? ''))
+    .toContain('0.5g×20粒')
+  await button('阿莫西林胶囊').tap()
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
+  await page.goBack()
   await page.reload()
   await page.getByRole('heading', { name: '购物车' }).waitFor()
   await page.goBack()
@@ -241,6 +251,9 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
     .toMatch(/^￥30 满300.00可用 全场满减券 领取 有效期：20\d\d-\d\d-\d\d 23:59:59$/)
   // Received before.
   expect(await button('已领取 感冒用药券').isDisabled()).toBe(true)
+  shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
+  await button('领取 新客无门槛券').tap()
+  await told('系统繁忙')
   await button('领取 新客无门槛券').tap()
   await told('领取成功')
   await expect.poll(() => button('已领取 新客无门槛券').isDisabled()).toBe(true)
@@ -370,9 +383,22 @@ test('a shop can keep its evaluations and what it does after the sale to itself'
 
 test('a service is bought at once, and nothing is said about its delivery', async () => {
   const { page } = app
+  // Nothing is related to it, and the shop promises nothing about it.
+  await app.changeAnswer('/api/goodssku/detail', ({ data }) => {
+    data.goods_relation = []
+    data.goods_sku_detail.goods_service = []
+  })
   await openAs('kangning', addressOf('门店陈列指导'))
-  await page.getByText('购买后由服务顾问在一个工作日内联系您').first().waitFor()
-  expect(await page.getByText(/^快递/).count()).toBe(0)
+  await app.reads(
+    '1/3 ￥299.00 建议零售价：￥478.90 门店陈列指导/份 购买后由服务顾问在一个工作日内联系您。 ' +
+      '开通铂金采购卡，预计可省14.95元 立即开通 推广佣金 ￥14.95 领券 满300减30 满1000减120',
+    page.locator('.screen'),
+  )
+  await app.reads(
+    ' 商品属性 规格： 单店 生产企业： 岐序学堂 评价(0) 暂无评价 商品详情 售后保障 商品说明 ',
+    page.locator('.screen'),
+  )
+  expect(await page.getByText(/^(快递|服务$)/).count()).toBe(0)
   await button('立即购买').tap()
   await selector().getByRole('button', { name: '立即购买' }).tap()
   await page.waitForURL('**/copyPage/order/payment/payment')
@@ -452,9 +478,11 @@ test('goods opened from a card show at once what the card has shown', async () =
   const card = page.locator('.goods-recommend .goods-card__name').first()
   await card.scrollIntoViewIfNeeded()
   const name = await card.innerText()
+  const cardPrice = await page.locator('.goods-recommend .goods-price__main').first().innerText()
   shop.state.faults.set('/api/goodssku/detail', { kind: 'silent' })
   await card.tap()
   await page.getByRole('heading', { name: `${name}/` }).waitFor()
+  expect(await price().innerText()).toBe(cardPrice)
   await page.getByRole('button', { name: '查看第1张图片' }).waitFor()
 })
 
