@@ -11,6 +11,7 @@ import {
   servingButtons,
   vouchersOf,
   specificationText,
+  withEnd,
 } from './orderRules'
 
 const order = (fields: object): Order => readAs({ action: [], order_goods: [], ...fields }, noOrder)
@@ -114,6 +115,19 @@ test.each([
   ['paid', { order_status: 1 }, false],
 ])('an order that is %s waits for its payment in the app: %s', (_, fields, expected) => {
   expect(canBePaid(order(fields))).toBe(expected)
+})
+
+test('only an unpaid order says how long it stays open', () => {
+  const now = 1_772_665_509
+  const left = (order_status: number, auto_close?: number) => {
+    const { closesAt } = withEnd(
+      order({ order_status, create_time: now - 60, auto_close: 100 }),
+      now,
+      auto_close,
+    )
+    return closesAt && Math.round((closesAt - Date.now()) / 1000)
+  }
+  expect([left(0), left(0, 1800), left(1, 1800)]).toEqual([40, 1740, 0])
 })
 
 test.each([

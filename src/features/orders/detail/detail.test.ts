@@ -42,6 +42,7 @@ test('an order that is settled by bank transfer shows the shop’s account, and 
   ]
   const action = [
     { action: 'orderClose', title: '关闭订单' },
+    { action: 'daiOrderPay', title: '代支付' },
     { action: 'orderPay', title: '支付' },
   ]
   const unpaid = order({ settle_type_id: 19, order_status: 0, action })
@@ -80,6 +81,8 @@ test('the price is shown with what was added and taken off', () => {
     '订单调整-￥3.50',
     '实付金额：￥102.50',
   ])
+  const dearer = order({ ...sums, adjust_money: '3.5', pay_money: '109.50' })
+  expect(texts(moneyRows(dearer, true))).toContain('订单调整+￥3.50')
 })
 
 test('a delivery shows its time and courier, if they are known', () => {

@@ -71,6 +71,14 @@ test('the details of a refund say how, when and why the money and points came ba
     '退款说明：外箱受潮',
     '退款积分：50',
   ])
+  const applied = { ...record, refund_status: 1, refund_time: 0, refund_remark: '', use_point: 0 }
+  expect(refundRows(refund(applied)).map(({ label }) => label)).toEqual([
+    '退款方式：',
+    '退款原因：',
+    '退款金额：',
+    '退款编号：',
+    '申请时间：',
+  ])
   const channelOf = (refund_money_type: number) =>
     refundRows(refund({ ...record, refund_type: 1, refund_money_type }))
       .slice(0, 2)
