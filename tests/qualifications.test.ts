@@ -167,9 +167,15 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   await page.getByRole('tab', { name: /资质管理/ }).tap()
   await button('资质上传').tap()
   const licence = card('医疗器械经营许可证')
-  await licence.getByText('已过期').waitFor()
-  await licence.getByText('证件编号：示例-QX1010001').waitFor()
-  await licence.getByText('有效期：2020-06-01 - 2025-05-31').waitFor()
+  const again = '审核通过 点击重新上传'
+  await app.reads(
+    `*已过期，急需上传新证件并更新资质信息 ${again} 医疗器械经营许可证 示例详情 *证件编号：示例-QX1010001 有效期：2020-06-01 - 2025-05-31`,
+    licence,
+  )
+  await app.reads(
+    `注：请下载模板，打印填写并加盖公章后拍照上传 ${again} 采购委托书 下载模板 有效期：2026-01-01 - 2028-12-31`,
+    card('采购委托书'),
+  )
   await page.getByText('林顾问 400-000-0000').waitFor()
   const called = await app.left()
   await button('拨打客服电话').tap()
@@ -329,6 +335,9 @@ test('a certificate’s picture is stored once for the screen that has asked for
   })
   await choosePicture(/点击上传/)
   await page.getByAltText('已上传的证件').waitFor()
+  await page.goBack()
+  await page.getByText('已上传的照片尚未保存').waitFor()
+  await button('留在此页').tap()
   await choosePicture(/重新上传/)
   await button('确认保存').tap()
   await page.waitForURL((url) => !url.pathname.includes('modify_face'))
