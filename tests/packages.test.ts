@@ -216,11 +216,17 @@ test('each bale has its own price; one that hasn’t begun can’t be ordered, a
   await page.waitForURL('**/pages/index/index/index')
 })
 
-test('customers who may not buy are told before they fill a bale', async () => {
+test('customers who may not buy are told before they fill a bale or spend points', async () => {
   await app.openAs('xinyuan', '/promotionpages/bale/detail/detail?id=1')
   await app.button('增加：热敷贴').tap()
   await app.button('暂不上传').tap()
   await expect.poll(() => app.button('减少：热敷贴').count()).toBe(0)
+  await app.page.goto('/promotionpages/point/detail/detail?id=16')
+  await app.reads('200积分 ￥资质认证后可见 库存:50瓶 维生素C片')
+  await expect.poll(() => app.button('资质认证后可见').isDisabled()).toBe(true)
+  // The customer has 200 points.
+  await app.page.goto('/promotionpages/point/detail/detail?id=10')
+  await expect.poll(() => app.button('积分不足').isDisabled()).toBe(true)
   await app.page.goto('/promotionpages/combo/detail/detail?bl_id=1')
   await app.reads('套餐价：￥资质认证后可见')
   await app.button('资质认证后可见').tap()
