@@ -246,6 +246,9 @@ test('on the category tab, a customer finds goods in all of a category, or by a 
     await page.goBack()
     await sheet.waitFor({ state: 'detached' })
   }
+  await sizes.tap()
+  await sheet.getByRole('button', { name: '14g×15袋' }).tap()
+  await app.reads(/^复方感冒灵颗粒 换购 热销 ￥17.90 .* 规格：14g×15袋 /, sheet)
 })
 
 test('categories without levels below them lead to their goods, or show them', async () => {
