@@ -307,8 +307,15 @@ test('an outside payment page opens after a question, and the app waits for its 
   await page.getByText('cashier').waitFor()
 
   await page.goBack()
+  // Even after a reload, the customer isn't led there again.
+  await page.reload()
   await page.getByRole('link', { name: '前往支付' }).waitFor()
+  // As long as the payment hasn't arrived, the app stays here and asks again.
+  const asked = app.sentTo('/api/pay/status')
+  await expect.poll(() => asked.length).toBeGreaterThan(1)
   await isClear(page)
+  expect(page.url()).toContain('/wx_pay/wx_pay')
+  expect(await page.getByText('即将前往').count()).toBe(0)
   shop.state.payments.settle(code)
   await page.getByText('支付成功').waitFor()
 })
