@@ -131,7 +131,11 @@ test.each([
     await app.reads(new RegExp(`2人团，已团${bought}次 ${price} 距结束：23:\\S+ 等待参团，仅剩1个名额`))
     await page.locator('img[src*="head/康宁大药房"]').waitFor()
     await button('去参团').tap()
+    const question = page.getByRole('dialog', { name: '参与的拼单' })
+    await app.reads(/^参与的拼单 仅剩1个名额,23:\S+后结束 参与拼单$/, question)
+    await question.getByAltText('空位').waitFor()
     await button('参与拼单').tap()
+    await app.reads(`${price} `, selector())
     await chooseOtherSize()
     await order()
     await pay()
@@ -206,6 +210,14 @@ test('an invitation that got lost can be loaded again, and one that has ended ca
   await button('我来开团').tap()
   await page.waitForURL('**/promotionpages/pintuan/detail/detail?pintuan_id=2')
   await page.getByRole('button', { name: '发起拼团' }).waitFor()
+
+  // A friend who comes after the promotion can still buy the goods.
+  await app.changeAnswer('/pintuan/api/goods/detail', (answer) => (answer.timestamp += 60 * 86_400))
+  await page.goto(invitation)
+  await told('活动已结束')
+  await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
+  await page.goto('/promotionpages/pintuan/order/order?pintuan_id=99&group_id=99')
+  await page.waitForURL('**/pages/index/index/index')
 })
 
 test('an invitation can be closed while it loads, and tells a business without approval what to do', async () => {
