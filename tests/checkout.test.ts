@@ -418,6 +418,7 @@ test('the balance can pay a whole order, and no provider is asked for money', as
   const before = shop.state.wallets.balanceOf(member)
   await buy('复方丹参片', 2)
   const sum = Math.round(Number((await total()).slice(1)) * 100)
+  const created = app.sentTo('/api/ordercreate/create')
   const begun = app.sentTo('/api/pay/pay')
   await app.button('提交订单').tap()
   await page.getByRole('switch', { name: '余额抵扣' }).tap()
@@ -427,6 +428,11 @@ test('the balance can pay a whole order, and no provider is asked for money', as
   expect(newOrders()).toMatchObject([{ status: 'paid', money: { balance_money: sum } }])
   expect(shop.state.wallets.balanceOf(member)).toBe(before - sum)
   expect(begun).toEqual([])
+  expect(created).toMatchObject([
+    { delivery: '{"store_id":0,"delivery_type":"express","delivery_type_name":"快递配送"}', is_pay: '1' },
+  ])
+  // The address comes from the customer's address book.
+  expect(created[0]).not.toHaveProperty('member_address')
 })
 
 test('a customer only pays a sum after confirming it', async () => {
