@@ -406,6 +406,9 @@ test('recommended goods come into an emptied cart, ready to be ordered', async (
   await app.button('删除').tap()
   await app.page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await app.page.getByText('购物车还是空的').waitFor()
+  await app.button('去逛逛').tap()
+  await app.page.waitForURL('**/pages/index/index/index')
+  await app.page.goBack()
   for (const [name, total] of [
     ['复方丹参片', 1],
     ['川贝枇杷膏', 2],

@@ -73,6 +73,10 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   expect(await page.getByRole('dialog').count()).toBe(0)
   await expect.poll(() => history.allInnerTexts()).toEqual(['维C&钙+锌', '血压计'])
   await button('删除全部历史记录').tap()
+  await button('取消').tap()
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  await expect.poll(() => history.count()).toBe(2)
+  await button('删除全部历史记录').tap()
   await button('确定').tap()
   await expect.poll(() => history.count()).toBe(0)
 
@@ -395,7 +399,7 @@ test('the coupon centre lists coupons by kind, and a customer receives all that 
 })
 
 test('a visitor who follows a shared coupon comes back to it after logging in', async () => {
-  const { page, context } = app
+  const { page, context, shop } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.goto(
     '/otherpages/goods/coupon_receive/coupon_receive?scene=coupon_type_id-7%26source_member-102',
@@ -403,6 +407,10 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
   await button('领取').tap()
   await button('立即登录').tap()
   await logIn('kangning')
+  await button('领取').waitFor()
+  shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
+  await button('领取').tap()
+  await told('系统繁忙')
   await button('领取').tap()
   await told('领取成功')
   await button('该优惠券领取已达到上限').waitFor()
@@ -428,6 +436,13 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
     '饮片折扣券 9.00折 满200.00元使用 领取之日起7天内有效 该优惠券领取已达到上限',
     page.getByRole('article'),
   )
+  // On phones with a share sheet, the link comes with a title.
+  await page.evaluate(() => {
+    const share = ({ title }: ShareData) => Promise.resolve(void document.body.append(`分享了“${title}”`))
+    Object.assign(navigator, { canShare: () => true, share })
+  })
+  await button('分享').tap()
+  await app.reads('分享了“恭喜您获得一张9.00折的优惠券,满200.00部分商品可用”')
   await page.goto('/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=99')
   await told('不存在')
   await page.waitForURL('**/pages/index/index/index')
