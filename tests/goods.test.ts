@@ -150,7 +150,12 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   ],
   [
     '护腰带',
-    ['护腰带/'],
+    [
+      '1/3 ￥58.00 建议零售价：￥92.90 护腰带/条 用于家庭康复、热敷和行动辅助。 快递 买家承担 开通',
+      '厂家：朗汐医疗 砍价 推广佣金 ￥2.90 选择 尺码/M码 领券',
+      '促销 满减 器械满额包邮 服务 正品保障 随货附检验报告 破损包赔 商品属性 规格： M码 生产企业： 拓澜医疗 ' +
+        '贮藏： 密封，置阴凉干燥处 评价(8) 查看全部',
+    ],
     { 砍价: '/promotionpages/bargain/detail/detail?bargain_id=2', 首页: '/pages/index/index/index' },
     '￥58.00 建议零售价：￥92.90 库存：128 规格：M码',
   ],
