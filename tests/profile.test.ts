@@ -78,7 +78,9 @@ test('a member without a phone number adds one, and then sets a password with a 
   await field('确认密码').fill(long)
   await button('保存').tap()
   await page.getByText('新密码长度不能大于30位').waitFor()
-  await field('当前密码').fill('chengxi88')
+  for (const name of ['当前密码', '新密码', '确认密码']) await field(name).fill('chengxi88')
+  await button('保存').tap()
+  await page.getByText('新密码不能与原密码相同').waitFor()
   for (const name of ['新密码', '确认密码']) await field(name).fill('chengxi77')
   await button('保存').tap()
   await arrived(profile)
@@ -111,14 +113,19 @@ test('a member changes the user name once, and the other personal data at any ti
   await row('真实姓名').getByText('请输入真实姓名').waitFor()
   await row('账号').tap()
   await page.getByText('用户名仅可修改一次').waitFor()
+  const renamed = app.sentTo('/api/member/modifyusername')
   await button('保存').tap()
   await page.getByText('与原用户名一致，无需修改').waitFor()
+  await field('用户名').fill(' ')
+  await button('保存').tap()
+  await page.getByText('用户名不能为空').waitFor()
   await field('用户名').fill('kangning')
   await button('保存').tap()
   await page.getByText('该用户名已存在').waitFor()
   await field('用户名').fill('chengxi')
   await button('保存').tap()
   await page.getByText('chengxi', { exact: true }).waitFor()
+  expect(renamed).toMatchObject([{ username: 'kangning' }, { username: 'chengxi' }])
   await expect.poll(() => row('账号').count()).toBe(0)
 
   await row('真实姓名').tap()
@@ -185,10 +192,17 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   const sent = app.sentTo('/api/upload/headimgBase64')
   const buffer = await page.screenshot()
   const width = async () => (await page.locator('.vue-advanced-cropper__image').boundingBox())?.width ?? 0
-  const upload = async (name: string) => {
+  const choose = async (name: string) => {
     const chooser = page.waitForEvent('filechooser')
     await button(name).tap()
     await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  }
+  // A picture that the customer doesn't want after all isn't uploaded.
+  await choose('点击上传')
+  await button('关闭').tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  const upload = async (name: string) => {
+    await choose(name)
     await expect.poll(width).toBeGreaterThan(100)
     const before = await width()
     await button('放大').tap()
@@ -343,6 +357,8 @@ test('the request to close an account can be withdrawn until the shop has review
   shop.state.cancellations.records.set(101, { status: -1, reason: '尚有欠款' })
   await lookAway()
   await page.getByText('尚有欠款').waitFor()
+  await button('返回').last().tap()
+  await arrived(memberCentre)
   await wait()
   for (const path of ['/membercancel/api/membercancel/info', '/api/member/info']) {
     shop.state.faults.set(path, { kind: 'refuse', message: '用户不存在' })
