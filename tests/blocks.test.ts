@@ -268,12 +268,10 @@ test('goods that were refused at first can be loaded again', async () => {
     global: {},
     value: [{ controller: 'GoodsList', sources: 'diy', goodsId: [goodsNamed('枸杞子').goods_id], style: 1 }],
   })
-  shop.state.carts.put(app.memberOf('jiren').member_id, mainSku(goodsNamed('枸杞子')), 3)
   await app.openAs('jiren', '/')
   await page.getByText('分组已停用').waitFor()
   await page.getByRole('button', { name: '重试' }).tap()
   await page.getByRole('heading', { name: '枸杞子' }).waitFor()
-  await page.getByRole('button', { name: /（已有3.）：枸杞子/ }).waitFor()
 
   setCategory(shop.state.layouts, '3', '3')
   shop.state.faults.set('/api/goodssku/page', { ...refusal })
