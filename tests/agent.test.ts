@@ -407,6 +407,8 @@ test('an address isn’t saved before the salesman could read whose it is', asyn
   await app.field('详细地址').fill('示例路 9 号')
   await app.button('请选择省市区县').tap()
   await app.button('确定').tap()
+  await app.button('保存').tap()
+  await app.told('网络异常')
   shop.state.faults.clear()
   await app.button('保存').tap()
   await app.told('现在的客户是“康宁大药房”，请核对后重试')

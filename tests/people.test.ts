@@ -208,13 +208,14 @@ test.each([
     'a salesman',
     {
       who: 'linxiao',
-      screen: 'businessList/businessList?level=3&member_id=15&salesman_id=15',
+      screen: 'businessList/businessList?level=3&member_id=115&salesman_id=15',
+      title: '我的客户',
       path: '/myTeamList',
       text: `${person} 下单数：25 下单总额：¥5345.38 最后下单时间：2026-12-01 09:05:00`,
       orders: '&salesman_id=15',
       // "重置" also empties the search.
       afterReset: undefined,
-      fields: { type: '1', member_id: '15', tab_state: '1', sort: 'reg_time', order: 'desc' },
+      fields: { type: '1', member_id: '115', tab_state: '1', sort: 'reg_time', order: 'desc' },
     },
   ],
   [
@@ -222,6 +223,7 @@ test.each([
     {
       who: 'quanguo',
       screen: 'businessList/q_businessList?type=member',
+      title: '客户数',
       path: '/getMemberCountList',
       text: `${person} 客户电话：13800000104 业务员：林晓 下单数：25 下单总额：￥5345.38`,
       orders: '',
@@ -236,6 +238,7 @@ test.each([
   const asked = app.sentTo(list.path)
   await open(list.who, list.screen)
   await shows(list.text)
+  expect(await page.title()).toBe(list.title)
   await shows('合计 31 人')
   await isClear(page)
   await app.expectWays({

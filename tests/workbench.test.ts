@@ -116,6 +116,7 @@ test('a salesman’s totals are those of the chosen months, even after a look at
   const total = page.getByRole('button', { name: '总订单量' })
   const all = await total.innerText()
   const infos = app.sentTo('/Salesman/info')
+  const counted = await app.holdAnswer('/Salesman/info')
   for (const [name, chosen] of [
     ['开始时间', year - 1],
     ['结束时间', year],
@@ -124,6 +125,9 @@ test('a salesman’s totals are those of the chosen months, even after a look at
     expect(await app.pickYear(name, chosen)).toBe(year)
     await button(`${chosen}年${month}月`).waitFor()
   }
+  // Until the shop has counted them, the former totals would mislead.
+  await expect.poll(() => total.innerText()).toMatch(/^--/)
+  counted.release()
   const months = { startTime: `${year - 1}年${month}月`, endTime: `${year}年${month}月` }
   await expect.poll(() => infos).toMatchObject([months])
   const ofMonths = () => total.innerText().then((text) => (/^\d/.test(text) ? text : all))
