@@ -47,7 +47,7 @@ test('a customer orders from the category tab without leaving it', async () => {
   await card.getByText('3', { exact: true }).waitFor()
 
   await card.getByRole('button', { name: /^选规格/ }).tap()
-  await page.getByText('购物车中共有3').waitFor()
+  await page.getByText('购物车中共有3盒此商品').waitFor()
   await field('购物车中的数量').fill('1')
   await button('加入购物车').tap()
   await told('修改购物车成功')

@@ -295,7 +295,7 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await page.getByRole('dialog', { name: '图片预览，第2张，共2张' }).waitFor()
   await button('关闭预览').tap()
   await page.locator('.community-card').getByRole('button', { name: '添加' }).tap()
-  await page.getByAltText('社群二维码').waitFor()
+  await expect.poll(() => page.getByAltText('社群二维码').getAttribute('src')).toContain('/qrcode/')
   await button('关闭').tap()
   await button('售后保障').tap()
   await page.getByText('除质量问题外，售出后不予退换').waitFor()

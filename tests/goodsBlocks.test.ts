@@ -124,6 +124,8 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   const follow = app.page.getByRole('button', { name: /^关注：/ }).first()
   await follow.tap()
   await app.told('关注成功')
+  await follow.tap()
+  await app.button('暂不取消').tap()
   app.shop.state.faults.set('/fenxiao/api/goodscollect/delete', { kind: 'refuse', times: 1 })
   await follow.tap()
   await app.button('取消关注').tap()

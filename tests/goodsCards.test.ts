@@ -136,4 +136,7 @@ test('herbs are described by their origin and production, from the list to the c
 test('goods in a package show their price and quantity in it', async () => {
   await app.openAs('kangning', '/tosubcontract/combinedPackage/combinedPackage')
   await app.reads('￥11.09 优惠前：￥12.60 套餐数量：2')
+  await app.reads(
+    '套餐详情：复方感冒灵颗粒14g×10袋x2盒+板蓝根颗粒10g×20袋x1盒+川贝枇杷膏150mlx1瓶 套餐价:￥54.21 立省￥7.39',
+  )
 })
