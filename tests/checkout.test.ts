@@ -471,6 +471,9 @@ test('a customer only pays a sum after confirming it', async () => {
 test('an order never takes more points than the customer has seen, even if the sum stays the same', async () => {
   const { page } = app
   await buy('复方丹参片', 2)
+  const sum = await total()
+  await app.button('门店自提').tap()
+  await expect.poll(total).not.toBe(sum)
   await app.button('提交订单').tap()
   await page.getByText('支付金额').waitFor()
   await app.changeAnswer('/api/ordercreate/calculate', ({ data }) => {
