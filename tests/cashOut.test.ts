@@ -229,12 +229,12 @@ test('a statement whose payout was requested elsewhere is no longer listed or pa
 
 test('an amount is only paid out within its limits, and only once if the answer is lost', async () => {
   const { page, shop } = app
-  const before = shop.state.payouts.length
   const { bankAccounts } = shop.state
   const wechat = { withdraw_type: 'wechatpay', bank_account: '', branch_bank_name: '' }
   bankAccounts.add(15, { ...wechat, realname: '林晓', mobile: '13800000015' })
   bankAccounts.makeDefault(15, String(bankAccounts.of(15).at(-1)?.id))
-  const left = withdrawable(shop.state, app.memberOf('linxiao'), 'reward')
+  const salesman = app.memberOf('linxiao')
+  const leftNow = () => withdrawable(shop.state, salesman, 'reward')
   await openAs('linxiao', `${cashOut}/reward`)
   await page.getByText('输入金额小于最小可提现金额¥10').waitFor()
   await button('提现').tap()
@@ -248,7 +248,17 @@ test('an amount is only paid out within its limits, and only once if the answer 
   await button('提现明细').tap()
   await expect.poll(() => listed[0]).toMatchObject({ type: 'reward_withdraw' })
   await page.goBack()
-  await reads(`可提现奖励金额：¥${(left / 100).toFixed(2)} 全部提现 最小提现金额为¥10，手续费为1%`)
+  await reads(`可提现奖励金额：¥${(leftNow() / 100).toFixed(2)} 全部提现 最小提现金额为¥10，手续费为1%`)
+
+  // A part of it was requested elsewhere.
+  const to = { transfer_type: 'bank', realname: '', mobile: '', bank_name: '', account_number: '' }
+  applyFor(shop.state, salesman, [{ kind: 'reward', month: '', amount: 1000 }], to)
+  const before = shop.state.payouts.length
+  const left = leftNow()
+  await button('提现').tap()
+  await told('提现金额超出可提现金额')
+  await reads(`可提现奖励金额：¥${(left / 100).toFixed(2)} 全部提现 输入金额已超出可提现金额`)
+  await button('全部提现').tap()
   await reads('提现到 微信默认钱包')
   await isClear(page)
   await app.loseAnswer('/staff/api/SalesmanWithdrawal/apply')
