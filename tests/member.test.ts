@@ -268,6 +268,7 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   const yesterday = new Date(Date.now() - 86_400_000).toLocaleDateString('sv').replaceAll('-', '/')
   await page.getByRole('heading', { name: yesterday }).waitFor()
   await expect.poll(() => row('六味地黄丸')).toMatch(/ ￥13\.41 已售61瓶$/)
+  await page.getByRole('article').filter({ hasText: '六味地黄丸' }).getByAltText('折扣').waitFor()
   // Herbs have a place of origin.
   await expect.poll(() => row('黄芪片')).toMatch(/ 规格：250g 库存：\d+ 产地：甘肃陇西 生产日期：/)
   const viewedBy = (id: number) => shop.state.remembered.viewedBy(id).map(({ sku }) => sku.goods.name)
@@ -283,6 +284,10 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
     await button('删除').tap()
     await told('请选择要删除的数据！')
   }
+  const tick = (name: string) => page.getByRole('checkbox', { name, exact: true })
+  for (const name of ['六味地黄丸', '生脉饮']) await tick(name).check()
+  await tick('生脉饮').uncheck()
+  await expect.poll(() => tick('六味地黄丸').isChecked()).toBe(true)
   await button('完成').tap()
   await expect.poll(() => page.getByRole('checkbox').count()).toBe(0)
   await button('六味地黄丸').tap()
@@ -487,11 +492,15 @@ test('what opens above the screens of an account can be read and tapped', async 
     [`${member}/invite_friends/invite_friends`, '活动说明', '活动说明'],
     [upload, '示例详情', '示例详情'],
     [upload, '有效期：长期 编辑', '营业执照'],
+    [`${member}/invite_friends/invite_friends`, '立即邀请', '分享'],
   ] as const) {
     await page.goto(address)
     await button(tapped).first().tap()
     await isReadable(name)
   }
+  // A customer who cancels gets no poster.
+  await button('取消分享').tap()
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
 })
 
 test('a new customer reads that there is nothing yet', async () => {
