@@ -1,0 +1,55 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { defineComponent, nextTick } from 'vue'
+import { relaunch } from '@/platform/screens'
+import { beginLogin, changeCustomer, endLogin } from '@/services/session'
+import { isPopupOpen, openPopup, popupStack } from './openPopup'
+
+const view = defineComponent({ props: { show: Boolean, text: String }, emits: ['close'], template: '' })
+const load = () => Promise.resolve({ default: view })
+const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
+
+beforeEach(() => {
+  beginLogin('salesman')
+  relaunch({ path: '/first', query: {} })
+})
+afterEach(() => {
+  endLogin()
+  popupStack.splice(0)
+})
+
+const leave = () => relaunch({ path: '/next', query: {} })
+const serve = () => changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
+
+test.each<[string, () => void, unknown]>([
+  ['closes with a result', () => popupStack[0]?.close(3), 3],
+  ['belongs to a screen that is left', leave, undefined],
+  ['was opened for a different customer', serve, undefined],
+  ['was opened in an earlier login', endLogin, undefined],
+])('a popup that %s is gone', async (_, end, result) => {
+  const closed = openPopup(view, {})
+  await nextTick()
+  expect(isPopupOpen.value).toBe(true)
+  end()
+  expect(await closed).toBe(result)
+  expect(isPopupOpen.value).toBe(false)
+})
+
+test.each<[string, () => void, string[]]>([
+  ['nothing else happens', () => undefined, ['first']],
+  ['the user leaves', leave, []],
+  ['a different customer is served', serve, []],
+  ['the user asks for another one', () => void openPopup(load, { text: 'second' }), ['second']],
+])('while the code of a popup loads, %s, and only what is still wanted opens', async (_, change, texts) => {
+  void openPopup(load, { text: 'first' })
+  change()
+  await settled()
+  expect(popupStack.map(({ props }) => props)).toEqual(texts.map((text) => ({ text })))
+})
+
+test('a popup that is open doesn’t open a second time', async () => {
+  void openPopup(view, {})
+  await settled()
+  void openPopup(view, {})
+  await settled()
+  expect(popupStack).toHaveLength(1)
+})
