@@ -51,7 +51,8 @@ test('a customer asks about goods and gets answers, even after a lost connection
   // The keyboard takes the place of the emoji.
   await field('消息内容').pressSequentially('有发票吗')
   await expect.poll(() => button('点赞').count()).toBe(0)
-  await button('发送').tap()
+  await button('发送').dblclick()
+  expect(await page.getByText('发送内容不能为空').count()).toBe(0)
   for (const picture of ['emoji', 'head/孙济仁']) {
     await message('有发票吗').locator(`img[src*="${picture}"]`).waitFor()
   }

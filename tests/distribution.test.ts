@@ -42,7 +42,7 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   await page.getByAltText('已上传的证件').evaluate((picture: HTMLImageElement) => picture.decode())
   expect((await button('确认保存').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await button('确认保存').tap()
-  await page.getByAltText('已上传的证件照').waitFor()
+  await page.getByAltText('已上传的证件照', { exact: true }).waitFor()
   await expect.poll(() => field('分销商名称').inputValue()).toBe('百合药店')
 
   await field('手机号').fill('13800000103')
@@ -146,6 +146,7 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await told('关注成功')
   expect(asked[0]).toMatchObject({ category_id: '1', keyword: '布洛芬', sort: 'desc' })
   await reads('布洛芬缓释胶囊 0.3g×20粒 佣金:￥0.80 ￥16.07')
+  expect(await page.title()).toBe('分销中心')
   const width = async () => (await page.getByRole('article').first().boundingBox())?.width
   expect(await width()).toBeGreaterThan(300)
   await button('双列显示').tap()
@@ -166,9 +167,14 @@ test('a distributor finds goods of a category, follows them, and shares the shop
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
 
   const posters = app.sentTo('/fenxiao/api/fenxiao/poster')
+  shop.state.faults.set('/fenxiao/api/fenxiao/poster', { kind: 'refuse', times: 1 })
   await page.goto(`${fenxiao}/promote_code/promote_code`)
+  await page.getByText('海报生成失败').waitFor()
+  await button('重试').tap()
   // It comes in one size only.
-  expect(await page.getByAltText('推广海报').getAttribute('src')).not.toMatch(/_(BIG|MID|SMALL)/)
+  const poster = await page.getByAltText('推广海报').getAttribute('src')
+  expect(poster).not.toMatch(/_(BIG|MID|SMALL)/)
+  expect(poster).toContain('/upload/')
   expect(posters[0]).toMatchObject({ page: '/pages/index/index/index', qrcode_param: '{}' })
   await button('分享').tap()
   await told('链接已复制')
