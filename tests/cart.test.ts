@@ -158,10 +158,13 @@ test('if nobody knows whether the shop has a new quantity, the customer sees the
 })
 
 test('goods that are sold in packs can only be bought in whole packs, and never beyond the stock', async () => {
-  fill('jiren', { [tablets]: 10, [paracetamol]: 1 })
+  const limited = '阿奇霉素肠溶片'
+  fill('jiren', { [tablets]: 10, [paracetamol]: 1, [limited]: 20 })
   await app.openAs('jiren', cart)
   await row(tablets).getByRole('button', { name: '减少' }).tap()
   await app.told('最少购买10件')
+  await row(limited).getByRole('button', { name: '增加' }).tap()
+  await app.told('该商品每次最多购买20盒')
 
   const type = async (name: string, typed: string, end = '确定') => {
     await row(name).getByRole('button', { name: '修改数量' }).tap()

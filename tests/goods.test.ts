@@ -448,7 +448,7 @@ test('a visitor who logs in on a shared goods screen comes back to it, and sees 
     await page.goto(`${address}&source_member=102`)
     await expect.poll(() => price().innerText()).toBe('￥登录可见')
     expect(await page.getByText(/^医保编码/).count()).toBe(0)
-    await app.reads('急支糖浆 ￥登录可见')
+    await app.reads(/^1\/3 --请登录后查看活动详情 .* 急支糖浆 ￥登录可见/, page.locator('.screen'))
     for (const name of taps) await page.getByRole('button', { name }).first().tap()
     await button('立即登录').tap()
     await page.waitForURL((url) => decodeURIComponent(url.searchParams.get('back') ?? '') === address)
@@ -472,6 +472,7 @@ test('a customer without approval reads why the goods can’t be bought', async 
   await page.getByRole('button', { name: /^选择/ }).tap()
   await button('立即购买').tap()
   await told('资质认证后可见')
+  await app.reads(/^￥资质认证后可见 库存：128 规格：150ml/, selector())
   expect(await selector().getByText('提示').count()).toBe(0)
 })
 

@@ -70,8 +70,8 @@ function tradeUp(goods: Goods, yuan: Yuan) {
 
 const tiedGoods = ({ main, count, others }: TieIn) => ({
   main_goods: { count },
-  bundleSaleGoods: [{ goods: main, count }, ...others].map((line, index) => ({
-    pid: index && main.goods_id,
+  bundleSaleGoods: [...others, { goods: main, count }].map((line) => ({
+    pid: line.goods === main ? 0 : main.goods_id,
     count: line.count,
     goods: descriptionOf(mainSku(line.goods)),
   })),
