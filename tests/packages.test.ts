@@ -119,7 +119,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await foot.getByText('29.90元任选3件').waitFor()
   const days = Math.floor((periodOf(bale, Date.now() / 1000).end - Date.now() / 1000) / 86_400)
   await app.reads(`距离结束还剩 ${days ? `0${days}天` : ''}`)
-  await app.reads(/热敷贴 .*￥12.60/)
+  await app.reads('热敷贴 用于家庭康复、热敷和行动辅助。 ￥12.60')
   await expect.poll(() => page.getByRole('article').count()).toBe(bale.goods.length)
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await app.button('增加：热敷贴').tap()
@@ -138,10 +138,14 @@ test('a bale is put together from several goods and sizes, within their stock, a
   await sizes.getByRole('button', { name: '立即抢购' }).tap()
   await foot.getByText(`￥${formatCents(bale.price + gauze.price)}`).waitFor()
   await expect.poll(() => foot.locator('.badge').innerText()).toBe('4')
+  await app.reads(/。 ￥12.40 3$/, page.getByRole('article').filter({ hasText: '医用纱布块' }))
   await expect.poll(() => order.isDisabled()).toBe(true)
 
   await foot.getByRole('button', { name: '购物车' }).tap()
-  await app.reads('医用纱布块 5cm×5cm×100片 ￥12.40', page.getByRole('dialog', { name: '购物车' }))
+  await app.reads(
+    '热敷贴 10片 ￥12.60 1 医用纱布块 5cm×5cm×100片 ￥12.40 3 清空购物车',
+    page.getByRole('dialog', { name: '购物车' }),
+  )
   await app.button('减少：医用纱布块 5cm×5cm×100片').tap()
   await app.button('关闭').tap()
   await foot.getByText(`￥${formatCents(bale.price)}`).waitFor()

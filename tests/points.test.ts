@@ -34,7 +34,7 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await app.button('兑换规则').tap()
   await app.reads('积分可用于兑换积分中心的商品', page.getByRole('dialog', { name: '积分说明' }))
   await page.goBack()
-  await app.reads(/积分换券 .*￥30 满300可用 全场券 300积分 .*9折 满200可用 指定券 200积分/)
+  await app.reads(/积分换券 更多好券，帮你省钱 ￥30 满300可用 全场券 300积分 .*9折 满200可用 指定券 200积分/)
   // All coupons and red packets come at once.
   for (const type of ['2', '3'])
     expect(asked).toContainEqual(expect.objectContaining({ type, page_size: '0' }))
@@ -51,7 +51,9 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await page.goBack()
   await page.locator('.app__guard').waitFor({ state: 'detached' })
   await page.getByRole('button', { name: /无门槛优惠券.*80积分/ }).tap()
-  await app.reads('80积分 库存:无限 新客无门槛券 无门槛优惠券 领取之日起30天内有效')
+  await app.reads(
+    /^新客无门槛券 80积分 库存:无限 新客无门槛券 无门槛优惠券 领取之日起30天内有效 详情 暂无兑换详情！ 兑换$/,
+  )
   await app.button('兑换').tap()
   await app.field('兑换数量').fill('999')
   await app.field('兑换数量').blur()
