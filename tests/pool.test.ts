@@ -60,12 +60,16 @@ test('a salesman reserves a customer and records the visit with photos', async (
   for (const error of ['请选择拜访方式', '请选择拜访时间'])
     await page.getByText(error).waitFor({ state: 'detached' })
   /** The camera only opens once the app has found the phone's place. */
-  async function takePhoto() {
+  async function openCamera() {
     const chooser = page.waitForEvent('filechooser')
     await app.button('拍摄照片').tap()
     const camera = await chooser
     // Photos from the album could be old.
     expect(await camera.element().getAttribute('capture')).toBe('environment')
+    return camera
+  }
+  async function takePhoto() {
+    const camera = await openCamera()
     await camera.setFiles({ name: 'a.png', mimeType: 'image/png', buffer: photo })
   }
   await app.button('拍摄照片').tap()
@@ -86,6 +90,8 @@ test('a salesman reserves a customer and records the visit with photos', async (
       write.apply(this, text)
     }
   })
+  // The salesman closes the camera, and opens it again.
+  await (await openCamera()).element().dispatchEvent('cancel')
   await page.route('**/api/upload/headimg', (route) => route.abort(), { times: 1 })
   await takePhoto()
   const now = new Date()

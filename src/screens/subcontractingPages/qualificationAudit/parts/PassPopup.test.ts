@@ -2,20 +2,33 @@ import { createApp, nextTick } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import PassPopup from './PassPopup.vue'
 
-test('a certificate only grants the scopes that are still chosen at the end', async () => {
+/** Opens the popup and taps these buttons. */
+async function tap(names: string[]) {
   const pass = vi.fn(() => Promise.resolve(true))
+  const onClose = vi.fn()
   const scopes = ['中药饮片', '中成药', '医疗器械'].map((name, index) => ({ name, type_id: index + 1 }))
   const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(PassPopup, { show: true, scopes, pass })
+  const app = createApp(PassPopup, { show: true, scopes, pass, onClose })
   app.mount(page)
   onTestFinished(() => {
     app.unmount()
     page.remove()
   })
-  for (const name of ['中药饮片', '中成药', '医疗器械', '中药饮片', '确定']) {
+  for (const name of names) {
     await nextTick()
     const buttons = [...document.querySelectorAll('button')]
     buttons.find(({ textContent }) => textContent.trim() === name)?.click()
   }
+  return { pass, onClose }
+}
+
+test('a certificate only grants the scopes that are still chosen at the end', async () => {
+  const { pass } = await tap(['中药饮片', '中成药', '医疗器械', '中药饮片', '确定'])
   expect(pass).toHaveBeenCalledExactlyOnceWith('2,3')
+})
+
+test('a salesman who closes the choice of scopes decides nothing', async () => {
+  const { pass, onClose } = await tap(['中药饮片', '取消'])
+  expect(pass).not.toHaveBeenCalled()
+  expect(onClose).toHaveBeenCalledOnce()
 })
