@@ -62,6 +62,9 @@ test('a like from the list of notes can be taken back on the note itself, and th
   await page.reload()
   await button('冷链药品是怎样送到您手里的').waitFor()
   shop.state.faults.clear()
+  // The first group is chosen, and shows only its own notes.
+  await page.getByRole('tab', { name: '新品推荐', selected: true }).waitFor()
+  await expect.poll(() => page.getByRole('article').count()).toBe(2)
   await page.getByRole('tab', { name: '经营指南' }).tap()
   const like = button('点赞').first()
   const note = notes[1]

@@ -180,6 +180,12 @@ test('a salesman can’t order goods for a customer whom the shop gives no price
   await app.openAs('linxiao', '/tosubcontract/varieties/list/list?keyword=通心化瘀胶囊')
   await app.reads('精品 通心化瘀胶囊 国家码 ￥请联系业务员报价 库存：', page.getByRole('article'))
   expect(await page.getByRole('button', { name: /^增加/ }).count()).toBe(0)
+
+  // Of other goods, the salesman sees how many are in the cart.
+  const sku = mainSku(goodsNamed('荆翘清感颗粒'))
+  app.shop.state.carts.put(app.memberOf('linxiao').member_id, sku, 3)
+  await page.goto('/tosubcontract/varieties/list/list?keyword=荆翘清感颗粒')
+  await page.getByRole('article').getByText('3', { exact: true }).waitFor()
 })
 
 test('a manager pays for several orders of a zone at once', async () => {

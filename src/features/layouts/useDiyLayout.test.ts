@@ -93,4 +93,7 @@ test('a daily popup whose picture was lost opens later on the same day, and then
   expect(await opens()).toBe(true)
   closePopup()
   expect(await opens()).toBe(false)
+  const { popWindow: next } = await open()
+  await vi.advanceTimersByTimeAsync(500)
+  expect(next.value).toBe(undefined)
 })
