@@ -230,6 +230,7 @@ test('a registration says what is missing or wrong, and is refused while the pla
   await readAgreement('《隐私协议》', '隐私政策')
   await page.getByLabel('我已阅读并接受').check()
   const errors = () => page.locator('[id$="-error"]').allInnerTexts()
+  const sent = app.sentTo('/api/register/username')
   await button('注册').tap()
   await expect
     .poll(errors)
@@ -249,6 +250,7 @@ test('a registration says what is missing or wrong, and is refused while the pla
   await field('密码：').fill('short')
   await button('注册').tap()
   await expect.poll(errors).toEqual(['密码长度不能小于8位', '两次密码不一致'])
+  expect(sent).toEqual([])
 
   shop.state.registerConfig.register = ''
   await page.reload()

@@ -40,7 +40,8 @@ async function chooseDate(label: string, year?: string) {
 async function enterDetails(name: string) {
   const { page } = app
   await card(name)
-    .getByRole('button', { name: /有效期/ })
+    .getByRole('button', { name: /证件编号|有效期/ })
+    .first()
     .tap()
   const dialog = page.getByRole('dialog', { name })
   const save = dialog.getByRole('button', { name: '保存' })
@@ -273,6 +274,12 @@ test('a salesman audits one certificate at a time, and can repeat a refused deci
   await asked
   await expect.poll(() => card('营业执照').getByRole('button', { name: '拒绝' }).isDisabled()).toBe(true)
   release()
+  // A salesman who cancels has decided nothing.
+  for (const next of ['营业执照', '药品经营许可证']) {
+    await button('取消').tap()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+    await card(next).getByRole('button', { name: '通过' }).tap()
+  }
   await button('中成药').tap()
 
   const path = '/api/qualification/qualificationauditpass'
@@ -294,6 +301,10 @@ test('a salesman audits one certificate at a time, and can repeat a refused deci
   await card('采购委托书').getByRole('button', { name: '拒绝' }).tap()
   await expect.poll(() => page.getByRole('textbox').inputValue()).toBe('')
 
+  const rejection = '/api/qualification/qualificationauditreject'
+  shop.state.faults.set(rejection, { kind: 'refuse', message: '请填写原因', times: 1 })
+  await button('确定').tap()
+  await told('请填写原因')
   // The decision arrives, its answer doesn't.
   await page.route('**/qualificationAuditReject', async (route) => {
     await route.fetch()
