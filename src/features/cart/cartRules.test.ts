@@ -100,7 +100,9 @@ test.each<[Sent, string | undefined]>([
   [{ num: 25, min_buy: 1 }, undefined],
   [{ num: 3, ...personal }, '提示：该商品每人限购10盒，您已购买了8盒'],
 ])('a line with %j has the tip %s', (sent, text) => {
-  expect(minBuyMessageNodes(lineOf(sent))?.text).toBe(text)
+  const tip = minBuyMessageNodes(lineOf(sent))
+  expect(tip?.text).toBe(text)
+  expect(Boolean(tip?.isMet)).toBe(text === '提示：符合购买规则！')
 })
 
 test.each<[Sent, string[]]>([

@@ -15,6 +15,8 @@ test.each([
   ['sold out and not for this customer', { stock: 0, ...mayNot('经营权限不够') }, '经营权限不够'],
   ['sold out in one specification', { stock: 0, ...specifications }, '加入购物车'],
   ['bought up to the limit', limited, '已达最大限购数量'],
+  ['bought less than the limit', { ...limited, purchased_num: 4 }, '加入购物车'],
+  ['with a limit for each order', { ...limited, limit_type: 1 }, '加入购物车'],
   ['without a limit', { ...limited, max_buy: 0 }, '加入购物车'],
   ['outside the business scope', { is_in_business_scope: 0, ...mayNot('无经营权限') }, '您暂无经营权限!'],
   ['not for this customer', { ...mayNot('资质审核中'), ...mainGoods }, '资质审核中'],
