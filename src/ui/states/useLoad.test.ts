@@ -1,10 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, type App } from 'vue'
+import { createApp, nextTick, ref, type App } from 'vue'
 import { relaunch } from '@/platform/screens'
 import { endpoint } from '@/services/endpoint'
-import { request } from '@/services/request'
+import { lostText, request } from '@/services/request'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
-import { useLoad, type Load, type LoadOptions } from './useLoad'
+import { loadAnew, useLoad, type Load, type LoadOptions } from './useLoad'
 
 const greeting = endpoint('/api/greeting', { data: '' })
 type Options = LoadOptions<string, Record<never, never>>
@@ -105,3 +105,63 @@ test.each([
     expect([load.data, load.failure]).toEqual([data, reason])
   },
 )
+
+test('what was loaded for a customer is gone when a different one is served, or after the login', async () => {
+  beginLogin('salesman')
+  answer = { code: 0, data: 'a' }
+  const load = await open({ membersOnly: true })
+  answer = { code: 0, data: 'b' }
+  changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
+  await nextTick()
+  expect(load.data).toBeUndefined()
+  await settled()
+  expect(load.data).toBe('b')
+  endLogin()
+  await settled()
+  expect([load.data, load.needsLogin]).toEqual([undefined, true])
+})
+
+const isDue = ref(false)
+test.each<[string, Options, (load: Load<string>) => unknown]>([
+  ['the login', { membersOnly: true }, () => beginLogin('customer')],
+  ['what the data depend on', { when: () => isDue.value }, () => (isDue.value = true)],
+  ['its first call', { lazy: true }, (load) => load.load()],
+])('loading waits for %s', async (_, options, begin) => {
+  answer = { code: 0, data: 'a' }
+  isDue.value = false
+  const load = await open(options)
+  await showAgain()
+  expect([load.data, asked]).toEqual([undefined, 0])
+  await begin(load)
+  await settled()
+  expect([load.data, asked]).toEqual(['a', 1])
+})
+
+test.each([
+  [{}, [true, false]],
+  [{ once: true }, [true]],
+])(
+  'with %o, a screen that opens and shows again gets answers of which the first is marked: %o',
+  async (options, answers) => {
+    answer = { code: 0, data: 'a' }
+    const got: boolean[] = []
+    await open({ ...options, loaded: (_, isFirst) => got.push(isFirst) })
+    await showAgain()
+    expect(got).toEqual(answers)
+  },
+)
+
+test('a lost answer is asked for again when the connection returns, and a refusal ends an offer', async () => {
+  const answers = globalThis.fetch
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError()))
+  const load = await open()
+  expect([load.failure, load.lost]).toEqual([lostText, true])
+  vi.stubGlobal('fetch', answers)
+  answer = { code: 0, data: 'a' }
+  window.dispatchEvent(new Event('online'))
+  await settled()
+  expect([load.data, load.failure, load.lost]).toEqual(['a', undefined, false])
+  answer = { code: -1, message: '活动已结束' }
+  await loadAnew(load)
+  expect([load.data, load.failure]).toEqual([undefined, '活动已结束'])
+})
