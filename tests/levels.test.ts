@@ -3,6 +3,8 @@ import { expect, test } from 'vitest'
 import { read, timeText, useApp } from './support/app.ts'
 
 const app = useApp()
+const isChosen = (name: string) =>
+  app.page.getByRole('button', { name, exact: true, pressed: true }).waitFor()
 
 test('a customer sees the benefits of the present level and of the next one', async () => {
   const { page, button } = app
@@ -30,6 +32,7 @@ test('a customer sees the benefits of the present level and of the next one', as
       '积分礼包\n\n赠送500积分',
       '优惠券礼包\n\n赠送2张优惠券',
     ])
+  await app.reads(/客户权益 享受消费折扣服务 .* 客户礼包 积分礼包 /)
 
   await levels.press('ArrowRight')
   await page.getByText('赠送1000积分').waitFor()
@@ -66,7 +69,13 @@ test('a customer buys a card, and is warned before a different one replaces it',
     await button(end).tap()
   }
   await button('立即开通').tap()
+  await app.reads(
+    '白银采购卡 白银采购卡可享受消费折扣和 客户大礼包等权益 卡种选择 周卡 ￥3.90/周 月卡 ￥9.90/月 ' +
+      '客户权益 消费折扣 部分商品下单可享9.8折优惠 开卡礼包 积分礼包 赠送50积分 立即开通 ￥3.90/周 购买即视为同意《客户卡购买协议》',
+  )
+  await isChosen('周卡 ￥3.90/周')
   await button('月卡 ￥9.90/月').tap()
+  await isChosen('月卡 ￥9.90/月')
   await button('立即开通 ￥9.90/月').tap()
   await pay('9.90', '取消')
   await page.waitForURL('**/pay/result/result?*')
@@ -103,6 +112,8 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await page.getByRole('group', { name: '客户卡' }).press('ArrowRight')
   for (const text of ['赠送200积分', '赠送2张优惠券', '享受商品包邮服务'])
     await page.getByText(text).waitFor()
+  // Only the coupons of a level can be looked at.
+  expect(await button('查看优惠券').count()).toBe(0)
   for (const answer of ['取消', '确定']) {
     await button('立即开通 ￥19.90/月').tap()
     await page.getByText('再次购卡会覆盖掉之前的卡').waitFor()
@@ -138,6 +149,7 @@ test('a customer finds coupons by state and kind, and the goods that a coupon is
     .poll(() => read(page.getByRole('article').first()))
     .toBe(`￥12 满100.00元可用 感冒用药券 去使用 指定商品 有效期：${timeText(coupon?.end)}`)
   await button('无门槛券').tap()
+  await isChosen('无门槛券')
   await expect.poll(() => names.allInnerTexts()).toEqual(['云汀本草品牌券'])
   await button('全部').tap()
   await page.getByRole('tab', { name: '已过期' }).tap()
