@@ -11,15 +11,16 @@ const rulesWith = (stock: number, minBuy = 0): QuantityRules => ({
 })
 
 test('the quantity follows the stock and the pack of each size, and what was wanted isn’t forgotten', () => {
-  const rules = ref(rulesWith(100))
+  const rules = ref(rulesWith(100, 3))
   const { number, wanted, changeNum } = useQuantity(rules)
-  changeNum('input', 25)
-  const quantities = [rulesWith(8), rulesWith(100, 10), rulesWith(6)].map((next) => {
+  expect(number.value).toBe(3)
+  changeNum('input', 27)
+  const quantities = [rulesWith(90, 3), rulesWith(90, 10), rulesWith(6)].map((next) => {
     rules.value = next
     return number.value
   })
-  expect(quantities).toEqual([8, 10, 6])
-  expect(wanted()).toBe(25)
+  expect(quantities).toEqual([27, 10, 6])
+  expect(wanted()).toBe(27)
   changeNum('+', 6)
   expect(notice.title).toBe('库存不足')
 })
