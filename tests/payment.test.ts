@@ -17,7 +17,10 @@ async function openPayment() {
   // As if the customer came from the checkout.
   const kept = JSON.stringify([{ out_trade_no: code, time: Date.now() }])
   await app.page.addInitScript((text) => {
-    if (!localStorage.getItem('payments')) localStorage.setItem('payments', text)
+    if (localStorage.getItem('payments')) return
+    localStorage.setItem('payments', text)
+    // The last payment was for something else.
+    localStorage.setItem('paySource', '"recharge"')
   }, kept)
   await app.openAs('kangning', `/otherpages/pay/index/index?code=${code}`)
   await app.button('立即支付').tap()
