@@ -93,7 +93,7 @@ test.each([
     address: presale,
     shown: '已有326人预约 … ￥89.00 定金 ￥20.00 可抵 ￥30.00 … 尾款支付7天后发货',
     button: '立即预定',
-    chosen: '定金￥20.00 尾款￥59.00 … 购买数量 (限购10盒)',
+    chosen: '定金￥20.00 尾款￥59.00 库存36盒 … 购买数量 (限购10盒)',
     checkout: '/promotionpages/presale/payment/payment',
     order: { presale_id: idOf('流感抗原检测试剂'), sku_id: skuOf('流感抗原检测试剂'), num: 1 },
   },
@@ -101,7 +101,7 @@ test.each([
     name: 'exchange',
     address: '/promotionpages/point/detail/detail?id=1',
     shown:
-      '^乳清蛋白粉 2000积分+￥39.00 ￥98.00 库存:50罐 乳清蛋白粉 … 属性 规格: 400g 生产企业: 禾沐营养 详情 商品说明',
+      '^乳清蛋白粉 2000积分+￥39.00 ￥98.00 库存:50罐 乳清蛋白粉 选择 规格/400g 属性 规格: 400g 生产企业: 禾沐营养 详情 商品说明',
     button: '兑换',
     chosen: '2000积分+￥39.00 库存50罐',
     checkout: '/promotionpages/point/payment/payment',

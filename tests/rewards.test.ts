@@ -95,8 +95,10 @@ test('a customer sees the invited friends, and invites more with a poster or a l
   await page.getByText('没有更多数据了').waitFor()
 
   const posters = app.sentTo('/api/memberrecommend/poster')
-  await button('立即邀请').tap()
-  await button('生成分享海报').tap()
+  for (const way of ['取消分享', '生成分享海报']) {
+    await button('立即邀请').tap()
+    await button(way).tap()
+  }
   await page.getByAltText('邀请海报').waitFor()
   expect(posters).toMatchObject([{ page: '/pages/index/index/index', qrcode_param: '{"source_member":101}' }])
   const download = page.waitForEvent('download')
