@@ -1,0 +1,54 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, h, nextTick, reactive } from 'vue'
+import { lostText } from '@/services/request'
+import PagedScrollList from './paged-scroll-list.vue'
+import type { PagedList } from './usePagedList'
+
+/** Reports at once that what it observes is visible. */
+class Observer {
+  constructor(private see: (entries: { isIntersecting: boolean }[]) => void) {}
+  observe = () => this.see([{ isIntersecting: true }])
+  disconnect = () => undefined
+}
+
+const waiting = { state: 'waiting' } as const
+const failed = { state: 'failed', failure: '商品已下架' } as const
+
+test.each<[string, Partial<PagedList<string>>, text: string, loads: string]>([
+  ['waits for its next page', { ...waiting, rows: ['康宁'] }, '康宁', 'loadMore'],
+  ['is loading', { state: 'loading', rows: ['康宁'] }, '康宁 加载中', ''],
+  ['has ended', { state: 'ended', rows: ['康宁'] }, '康宁 没有更多了', ''],
+  ['is empty', { state: 'ended', isEmpty: true }, '暂无客户', ''],
+  ['was refused', failed, '商品已下架 返回首页 重试', 'retry'],
+  ['got lost', { state: 'failed', failure: lostText }, `${lostText} 重试`, 'retry'],
+  ['needs a login', { ...failed, needsLogin: true }, '商品已下架 去登录', ''],
+  ['lacks a later page', { ...failed, rows: ['康宁'] }, '康宁 商品已下架，点击重试', 'retry'],
+])('a list that %s says so, and loads what it can', async (_, state, text, loads) => {
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const ways = { loadMore: vi.fn(), retry: vi.fn(), refresh: vi.fn(), reload: vi.fn() }
+  const list: PagedList<string> = reactive({
+    rows: [],
+    state: 'ended',
+    failure: '',
+    needsLogin: false,
+    lost: false,
+    page: 1,
+    isEmpty: false,
+    isStale: false,
+    ...ways,
+    ...state,
+  })
+  const app = createApp({
+    render: () => h(PagedScrollList, { list, empty: '暂无客户' }, () => list.rows.map((row) => h('p', row))),
+  })
+  const page = document.createElement('div')
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  await nextTick()
+  const texts = [...page.querySelectorAll('p, button:not(p *)')].map((part) => part.textContent.trim())
+  expect(texts.join(' ')).toBe(text)
+  const buttons = [...page.querySelectorAll('button')]
+  buttons.find(({ textContent }) => textContent.includes('重试'))?.click()
+  const called = Object.entries(ways).filter(([, way]) => way.mock.calls.length)
+  expect(called.map(([name]) => name).join()).toBe(loads)
+})
