@@ -381,11 +381,18 @@ test('the documents of a goods item are saved on the phone', async () => {
     'kangning',
     `/subcontractingPages/orderDatdDetail/orderDatdDetail?name=1&goodsId=${goods_id}`,
   )
-  const saved = page.waitForEvent('download')
-  await app.button('下载板蓝根颗粒说明书').tap()
-  expect((await saved).suggestedFilename()).toBe('板蓝根颗粒说明书.pdf')
-  await app.told('文件已保存')
-  await app.button('重置').tap()
+  await app.reads('下载产品资料 板蓝根颗粒说明书 pdf 药品注册批件 png 生产企业许可证 jpg')
+  for (const [name, type, words] of [
+    ['药品注册批件', 'png', '图片已保存到相册'],
+    ['生产企业许可证', 'jpg', '图片已保存到相册'],
+    ['板蓝根颗粒说明书', 'pdf', '文件已保存'],
+  ] as const) {
+    const saved = page.waitForEvent('download')
+    await app.button(`下载${name}`).tap()
+    expect((await saved).suggestedFilename()).toBe(`${name}.${type}`)
+    await app.told(words)
+  }
+  await app.button('重置').first().tap()
   await page.route('**/upload/document/**', (route) => route.abort())
   await app.button('下载板蓝根颗粒说明书').tap()
   await app.told('下载失败')
