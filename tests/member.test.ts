@@ -99,11 +99,16 @@ test('the customer centre shows what a customer has, and each figure leads to wh
 
   await page.getByRole('tab', { name: '经营范围' }).tap()
   await expect.poll(panel).toBe(shop.state.qualifications.scopeNames(customer).join(' '))
-  // The first tab is open again whenever the customer comes back.
+  // The first tab is open again whenever the customer comes back, and the figures are up to date.
   await button('设置').tap()
   await button('退出登录').waitFor()
+  counts.waitpay = 7
+  const [coupon] = shop.state.coupons.usable(customer.member_id)
+  if (coupon) shop.state.coupons.give(coupon.type, customer.member_id)
   await page.goBack()
   await expect.poll(panel).toContain('账户信息： kangning')
+  await button('7 待付款').waitFor()
+  await button(`${shop.state.coupons.usable(customer.member_id).length} 优惠券`).waitFor()
 
   shop.state.wallets.book(customer, { account: 'point', amount: 5, from_type: 'signin', type_tag: 1 })
   // Finished orders only count while they can be evaluated.
@@ -192,7 +197,9 @@ test('certificates are counted by what there is to do, for customers and for the
   expect(await colourOf('已到期')).not.toBe(await colourOf('待上传'))
   await button('资质上传').tap()
   await page.waitForURL('**/qualificationUpload/qualificationUpload')
+  stat.wait = 3
   await page.goBack()
+  await page.getByRole('tab', { name: '资质管理(15)' }).waitFor()
   await page.getByRole('tab', { name: '资质审核' }).tap()
   await expect.poll(panel).toBe('待审核 2 审核拒绝 16 乙证 待审核 戊证 审核拒绝 资质审核')
   await button('资质审核').tap()
@@ -499,8 +506,10 @@ test('what opens above the screens of an account can be read and tapped', async 
     await isReadable(name)
   }
   // A customer who cancels gets no poster.
+  const posters = app.sentTo('/api/memberrecommend/poster')
   await button('取消分享').tap()
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
+  expect(posters).toEqual([])
 })
 
 test('a new customer reads that there is nothing yet', async () => {

@@ -191,6 +191,13 @@ test('an expired certificate is renewed with new dates, and photos aren’t lost
   const shown = page.getByRole('dialog', { name: '图片预览' }).locator('img').first()
   await expect.poll(async () => decodeURI((await shown.getAttribute('src')) ?? '')).toContain('营业执照')
   await button('关闭预览').tap()
+  // What the customer has typed and dropped isn't kept.
+  await licence.getByRole('button', { name: /证件编号/ }).tap()
+  await page.getByLabel('证件编号', { exact: true }).fill('示例-0002')
+  await button('关闭').tap()
+  await button('离开').tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await licence.getByText('证件编号：示例-QX1010001').waitFor()
   // A new licence may be valid for a while only.
   await card('营业执照').getByRole('button', { name: '有效期：长期' }).tap()
   await page.getByRole('radio', { name: '效期' }).tap()
