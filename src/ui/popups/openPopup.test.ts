@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { defineComponent, nextTick } from 'vue'
+import { nextTick } from 'vue'
 import { relaunch } from '@/platform/screens'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
 import { isPopupOpen, openPopup, popupStack } from './openPopup'
+import TextSheet from './text-sheet.vue'
 
-const view = defineComponent({ props: { show: Boolean, text: String }, emits: ['close'], template: '' })
-const load = () => Promise.resolve({ default: view })
+const load = () => Promise.resolve({ default: TextSheet })
+const saying = (text: string) => ({ label: '说明', text })
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 beforeEach(() => {
@@ -26,7 +27,7 @@ test.each<[string, () => void, unknown]>([
   ['was opened for a different customer', serve, undefined],
   ['was opened in an earlier login', endLogin, undefined],
 ])('a popup that %s is gone', async (_, end, result) => {
-  const closed = openPopup(view, {})
+  const closed = openPopup(TextSheet, saying('first'))
   await nextTick()
   expect(isPopupOpen.value).toBe(true)
   end()
@@ -38,18 +39,18 @@ test.each<[string, () => void, string[]]>([
   ['nothing else happens', () => undefined, ['first']],
   ['the user leaves', leave, []],
   ['a different customer is served', serve, []],
-  ['the user asks for another one', () => void openPopup(load, { text: 'second' }), ['second']],
+  ['the user asks for another one', () => void openPopup(load, saying('second')), ['second']],
 ])('while the code of a popup loads, %s, and only what is still wanted opens', async (_, change, texts) => {
-  void openPopup(load, { text: 'first' })
+  void openPopup(load, saying('first'))
   change()
   await settled()
-  expect(popupStack.map(({ props }) => props)).toEqual(texts.map((text) => ({ text })))
+  expect(popupStack.map(({ props }) => props)).toEqual(texts.map(saying))
 })
 
 test('a popup that is open doesn’t open a second time', async () => {
-  void openPopup(view, {})
+  void openPopup(TextSheet, saying('first'))
   await settled()
-  void openPopup(view, {})
+  void openPopup(TextSheet, saying('first'))
   await settled()
   expect(popupStack).toHaveLength(1)
 })
