@@ -25,6 +25,7 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   await openAs('linxiao', '/subcontractingPages/business/business')
   await button('申请提现').tap()
   await reads(`可提现额度 ${yuan(can)} 已提现 ${yuan(paid)} 提现中 ${yuan(applied)}`)
+  await isClear(page)
   await button('提现').tap()
   await button('提现').tap()
   await told('请选择提现数据')
@@ -158,6 +159,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   await page.getByRole('tab', { name: '已拒绝' }).tap()
   const times = `统计时间： ${month} 申请时间： ${timeText(created_at)} 驳回时间： ${timeText(audit_time)}`
   await reads(`佣金 林晓 +${yuan(amount)} ${times} 提现类型： 银行卡 已拒绝`)
+  await isClear(page)
   await expect.poll(() => page.getByText('通过时间：').count()).toBe(0)
   await page.getByRole('tab', { name: '已通过' }).tap()
   const paid = payoutsOf(shop.state, salesman).findLast(({ status }) => status === 'paid')
@@ -168,6 +170,7 @@ test('a salesman finds payouts by kind, time and state, and what is behind a sta
   await page.getByRole('tab', { name: '奖励' }).tap()
   expect(await tabs()).toEqual(['全部', '佣金', '奖励'])
   await expect.poll(() => page.getByRole('article').filter({ hasText: '佣金' }).count()).toBe(0)
+  await isClear(page)
   await button('筛选').tap()
   for (const name of ['开始时间', '截止时间']) {
     await page.getByRole('region', { name }).getByRole('button').tap()

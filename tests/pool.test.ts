@@ -263,6 +263,7 @@ test('the reservations of a period lead to the orders that they have brought', a
     `海曙连锁药房 客户账号： kh127 下单数： 2 ${times} 拜访方式： 上门拜访 拜访时间： ${visit?.time}`,
   )
   await reads('拜访地点： 示例街 9 号 海曙连锁药房')
+  await isClear(page)
   // Two for each of three visits.
   await expect.poll(() => page.getByRole('img', { name: /^图片/ }).count()).toBe(6)
   await app.button('图片2').first().tap()

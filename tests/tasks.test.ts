@@ -269,6 +269,7 @@ test('the national agent gets from the totals of chosen days to the rewards or t
     await open('quanguo', `statistics/statistics?type=${type}`)
     await shows(sum)
     await shows(`${row} ${money}`)
+    await isClear(page)
     expect(await app.chooseSpan('开始时间', '结束时间')).toBe(2026)
     await page.getByRole('searchbox').fill('林')
     await expect.poll(() => asked).toMatchObject([{ start_time: '' }, days, { ...days, keyword: '林' }])
@@ -315,6 +316,7 @@ test('managers see what each level earns with goods, but only the first level an
     await open(who, `commission/commission?goodsId=7&title=板蓝根颗粒&${parameter}`)
     await app.page.getByRole('heading', { name: '板蓝根颗粒' }).waitFor()
     await shows(text)
+    await isClear(app.page)
     for (const kind of ['秒杀提成', '特价提成', '组合提成']) await field('提成类型').selectOption(kind)
     await expect
       .poll(() => asked)

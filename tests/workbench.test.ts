@@ -184,6 +184,7 @@ test('a manager sees what the customers of a salesman have done in a period, and
   await app.page.getByRole('button', { name: '在线客户量' }).tap()
   await shows('济仁诊所 账号：jiren')
   await pictures('head/孙济仁')
+  await isClear(app.page)
 })
 
 test('a manager finds the customers of a salesman by their orders and their visits in a period', async () => {
@@ -209,6 +210,7 @@ test('a manager finds the customers of a salesman by their orders and their visi
   await open('heshuting', 'orderDetails/orderDetails?salesman_id=15&timeType=3')
   await shows('jiren｜济仁诊所 下单量 7 总金额 ¥ 71.50')
   await pictures('head/孙济仁')
+  await isClear(page)
   await narrow()
   await button('筛选').tap()
   await button('重置').tap()
