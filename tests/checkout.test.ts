@@ -227,6 +227,7 @@ test('a customer reads the terms of each coupon before choosing one', async () =
   await page.getByRole('button', { name: /^优惠券/ }).tap()
   await app.button('全场满减券').tap()
   await app.button('关闭').tap()
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
   await page.getByText('已使用优惠券，优惠￥5.00').waitFor()
   expect(calculated).toEqual([])
 })
