@@ -207,6 +207,7 @@ test('goods that the customer may not buy yet show why, without a hint about the
   await app.told(`${tablets}：资质审核中`)
   // They can be deleted.
   await app.button('编辑').tap()
+  await expect.poll(() => app.field(tablets).isChecked()).toBe(false)
   await app.page.getByText('全选').tap()
   await expect.poll(() => app.field(tablets).isChecked()).toBe(true)
 })
@@ -219,6 +220,7 @@ test('only the ticked rows are ordered, while the total is that of the whole car
   for (const coupon of typesOf('7')) app.shop.state.coupons.give(coupon, member_id)
   await app.openAs('jiren', cart)
   await app.page.getByText('共3件商品').waitFor()
+  expect(await app.button('去逛逛').count()).toBe(0)
   const total = async () => (await app.page.getByText('合计').textContent())?.trim()
   await expect.poll(total).toBe('购物车合计￥106.40')
   const factsOf = (name: string) => {
