@@ -29,6 +29,7 @@ test('a composed page shows the customer’s store with its phone number, and co
   const held = () => shop.state.coupons.usable(memberOf('jiren').member_id).map(({ type }) => type.name)
   shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
   const received = app.sentTo('/coupon/api/coupon/receive')
+  await app.reads('全场商品 有效期：', page.getByRole('article').filter({ hasText: '全场满减券' }))
   await button('领取 全场满减券').tap()
   await told('系统繁忙，请稍后再试')
   await button('领取 全场满减券').tap()
@@ -160,7 +161,7 @@ test('tabs around a page show the goods of each category, and keep their place',
 
 test('a page that was refused can be loaded again, and an address without a page leads home', async () => {
   const { page, shop } = app
-  shop.state.faults.set('/api/diyview/info', { kind: 'refuse', times: 1 })
+  shop.state.faults.set('/api/diyview/info', { kind: 'refuse', message: '页面正在更新', times: 1 })
   const popWindow = { imageUrl: 'upload/advert/560x700/a.jpg', count: '0' }
   const { PROMOTIONS } = pages
   const global = { ...PROMOTIONS?.global, popWindow, openBottomNav: true }

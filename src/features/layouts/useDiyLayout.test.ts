@@ -1,5 +1,6 @@
 import { createApp } from 'vue'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { popupStack } from '@/ui/popups/openPopup'
 import { useDiyLayout } from './useDiyLayout'
 
 const day = 'index_popwindow_ex_time'
@@ -96,4 +97,14 @@ test('a daily popup whose picture was lost opens later on the same day, and then
   const { popWindow: next } = await open()
   await vi.advanceTimersByTimeAsync(500)
   expect(next.value).toBe(undefined)
+})
+
+test('an advert waits while a different popup is open', async () => {
+  answer = layout('a')
+  popupStack.push({ id: 1, view: {}, props: {}, show: true, close: vi.fn() })
+  onTestFinished(() => void popupStack.splice(0))
+  const { popWindow } = await open()
+  expect(popWindow.value).toBe(undefined)
+  popupStack.pop()
+  expect(popWindow.value?.imageUrl).toBe('a.jpg')
 })
