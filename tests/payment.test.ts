@@ -236,6 +236,9 @@ test('a payment that the shop hears of late isn’t shown as failed, and then br
   const code = await payOrder()
   await app.button('成功').tap()
   await app.reads('支付确认中 正在等待商家确认，结果将自动显示，请勿重复支付 查看订单 回到首页')
+  await page.goBack()
+  await app.reads('￥88.00 药品订单 支付确认中，请勿重复支付')
+  await page.goForward()
   await expect.poll(() => asked.length).toBeGreaterThan(0)
   is_use = 1
   shop.state.payments.settle(code)
