@@ -1,6 +1,13 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { personal } from './personal'
-import { changeCustomer } from './session'
+import {
+  changeCustomer,
+  currentCustomer,
+  currentLogin,
+  followOtherTabs,
+  servedCustomer,
+  syncWithOtherTabs,
+} from './session'
 
 test('with another customer, a salesman loses what was begun for the last one, and nothing else', () => {
   onTestFinished(() => localStorage.clear())
@@ -8,7 +15,30 @@ test('with another customer, a salesman loses what was begun for the last one, a
   const ownNote = personal('ownNote', '', ['login'])
   order.set('3 boxes')
   ownNote.set('call at noon')
+  const before = [currentCustomer(), currentLogin()]
   changeCustomer({ username: 'jiren', nickname: '济仁诊所' })
   expect(order.get()).toBeUndefined()
   expect(ownNote.get()).toBe('call at noon')
+  expect(currentCustomer()).not.toBe(before[0])
+  expect(currentLogin()).toBe(before[1])
+  expect(servedCustomer.get()).toMatchObject({ username: 'jiren', nickname: '济仁诊所' })
+})
+
+test.each([
+  ['login', 'loginChangedAt', true],
+  ['customer', 'customerChangedAt', false],
+])('a new %s in another tab is followed once', (ending, key, isLogin) => {
+  const changed = vi.fn()
+  followOtherTabs(changed)
+  onTestFinished(() => {
+    followOtherTabs(() => undefined)
+    localStorage.clear()
+    syncWithOtherTabs()
+  })
+  const before = [currentCustomer(), currentLogin()]
+  localStorage.setItem(key, '1800000000000')
+  window.dispatchEvent(new Event('storage'))
+  window.dispatchEvent(new Event('storage'))
+  expect(changed.mock.calls).toEqual([[ending]])
+  expect([currentCustomer() !== before[0], currentLogin() !== before[1]]).toEqual([true, isLogin])
 })
