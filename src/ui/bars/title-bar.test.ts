@@ -1,0 +1,30 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
+import { startScreens, topScreen } from '@/platform/screens'
+import { redirectTo } from '@/services/navigation'
+import { routes } from '@/services/routeTable'
+import TitleBar from './title-bar.vue'
+
+const home = '/pages/index/index/index'
+const cart = '/pages/goods/cart/cart'
+
+test.each([
+  ['a screen that a link has opened', ['/pages/order/list/list'], home],
+  ['a tab above another screen', [home, '/pages/goods/list/list', cart], '/pages/goods/list/list'],
+  ['a tab alone', [cart], undefined],
+  ['a screen that has to stay', [home, '/otherpages/storeclose/storeclose/storeclose'], undefined],
+])('the title bar of %s leads back where there is a way', async (_, [first = '', ...others], below) => {
+  startScreens(routes)
+  redirectTo(first, {}, 'reLaunch')
+  for (const address of others) redirectTo(address)
+  const page = document.createElement('div')
+  const app = createApp({ render: () => h(TitleBar, { screen: topScreen.value }) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const back = page.querySelector<HTMLElement>('[aria-label=返回]')
+  expect(back !== null).toBe(below !== undefined)
+  back?.click()
+  await nextTick()
+  if (below) expect(topScreen.value.path).toBe(below)
+  expect(page.querySelector('h1')?.textContent).toBe(topScreen.value.title)
+})
