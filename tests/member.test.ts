@@ -455,6 +455,7 @@ test('the days of a sign-in show what each brings, beginning with the next ones'
   memberOf('kangning').headimg = 'upload/head/周康宁.png'
   await openAs('kangning', '/otherpages/member/signin/signin')
   await page.locator('img[src*="head/周康宁"]').waitFor()
+  await app.reads('立即签到 每30天为一个签到周期')
   const days = page.getByRole('list').first().getByRole('listitem')
   const points = (day: number) =>
     signInRules.filter((rule) => !rule.day || rule.day === day).reduce((sum, { point }) => sum + point, 0)

@@ -304,7 +304,7 @@ test('the request to close an account can be withdrawn until the shop has review
   shop.state.cancellations.records.set(101, { status: -1, reason: '尚有订单未完成' })
   await openAs('kangning', profile)
   await row('账号注销').tap()
-  await page.getByText('尚有订单未完成').waitFor()
+  await reads('注销申请未通过 尚有订单未完成 返回 重新申请')
   await button('重新申请').tap()
   await button('下一步').tap()
   await told('请先勾选同意协议')
@@ -316,7 +316,7 @@ test('the request to close an account can be withdrawn until the shop has review
   const distributor = shop.state.distribution.of(customer)
   const commission = distributor && infoOf(shop.state, distributor)
   await reads(
-    `销退金额 ￥${balance} 可提现余额 ￥${balance_money} 积分 ${point} 优惠券 ${coupons} ` +
+    `康宁大药房 注销后，账号内的以下资产将全部清空，且无法找回 销退金额 ￥${balance} 可提现余额 ￥${balance_money} 积分 ${point} 优惠券 ${coupons} ` +
       `可提现佣金 ￥${commission?.account} 提现中佣金 ￥${commission?.account_withdraw_apply}`,
   )
   await button('上一步').tap()
@@ -376,7 +376,7 @@ test('the request to close an account can be withdrawn until the shop has review
   await arrived('/pages/index/index/index')
   await page.goto(profile)
   await row('账号注销').tap()
-  await page.getByText('您已成功注销账号').waitFor()
+  await reads('账号已注销 您已成功注销账号')
   await expect.poll(() => stored('token')).toBeNull()
   await button('返回首页').tap()
   await arrived('/pages/index/index/index')
@@ -411,12 +411,19 @@ test('what a customer declines isn’t done', async () => {
   const { page, shop } = app
   const member = '/otherpages/member'
   await openAs('kangning', memberCentre)
-  for (const [address, asked, refused, path] of [
-    [`${member}/address/address`, '删除', '取消', '/api/memberaddress/delete'],
-    [`${member}/account/account`, '删除', '取消', '/api/memberbankaccount/delete'],
-    [`${member}/assets/assets`, '申请注销', '取消', '/api/membercancel/apply'],
+  for (const [address, asked, question, refused, path] of [
+    [`${member}/address/address`, '删除', '删除该地址', '取消', '/api/memberaddress/delete'],
+    [
+      `${member}/account/account`,
+      '删除',
+      '删除该账户吗？ 支付宝 kangning@example.com',
+      '取消',
+      '/api/memberbankaccount/delete',
+    ],
+    [`${member}/assets/assets`, '申请注销', '注销当前账号', '取消', '/api/membercancel/apply'],
     [
       `${member}/cancelstatus/cancelstatus?condition=1`,
+      '撤销申请',
       '撤销申请',
       '暂不撤销',
       '/api/membercancel/cancelApply',
@@ -428,6 +435,7 @@ test('what a customer declines isn’t done', async () => {
     // By the second question, the answer to the first one would have had its effect.
     for (let time = 1; time <= 2; time++) {
       await button(asked).first().tap()
+      await reads(question, page.getByRole('dialog'))
       await page.getByRole('dialog').getByRole('button', { name: refused }).tap()
     }
     expect(sent).toEqual([])
