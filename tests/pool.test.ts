@@ -149,12 +149,12 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await takePhoto()
   await page.getByRole('img', { name: '现场图片2' }).waitFor()
   const sent = app.sentTo('/addVisitInfo')
-  await app.button('保存').tap()
+  await app.button('保存').dblclick()
 
   await app.told('保存成功')
   const time = expect.stringMatching(/^[\d-]{10} \d\d:\d\d:00$/)
   const place = { lat_lon: '30.26,120.14', address: '浙江省杭州市西湖区示例路 2 号' }
-  expect(sent[0]).toMatchObject({ visit_phone: '1', visit_door: '0', visit_time: time, ...place })
+  expect(sent).toMatchObject([{ visit_phone: '1', visit_door: '0', visit_time: time, ...place }])
   await expect.poll(() => page.url()).not.toContain('/writeInfo')
   await page.goto(`${pool}?type=salseman&level=3`)
   await findCustomer()
