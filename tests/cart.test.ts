@@ -129,7 +129,8 @@ test('if the shop refuses a new quantity, the customer sees the old one before o
   refuse()
   await app.told('暂时不能购买')
   await app.button('结算(2)').waitFor()
-  await app.page.waitForLoadState('networkidle')
+  // The checkout would open a moment later.
+  await app.page.waitForTimeout(500)
   expect(new URL(app.page.url()).pathname).toBe(cart)
 })
 
@@ -486,8 +487,8 @@ test('a cart that couldn’t be loaded, or was searched in vain, isn’t taken f
   await app.page.route(path, (route) => route.fulfill({ json: { code: 429, message: 'Too Many Requests' } }))
   const busy = app.page.waitForResponse(path)
   await app.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await busy
-  await app.page.waitForLoadState('networkidle')
+  await (await busy).finished()
+  await app.page.waitForTimeout(200)
   await expect.poll(() => row(paracetamol).isVisible()).toBe(true)
   await app.page.unroute(path)
 

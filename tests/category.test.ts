@@ -107,7 +107,8 @@ test('the popup shows the goods that were tapped last', async () => {
   await expect.poll(async () => `选规格：${await name()}`).toBe(last)
   const answer = page.waitForResponse('**/api/goodssku/getInfoForCategory')
   release()
-  await answer
+  await (await answer).finished()
+  await page.waitForTimeout(200)
   expect(`选规格：${await name()}`).toBe(last)
 })
 
@@ -174,6 +175,7 @@ test('a late answer never shows the goods of a category that was left', async ()
   const answer = page.waitForResponse('**/api/goodssku/page')
   release()
   await (await answer).finished()
+  await page.waitForTimeout(200)
   expect(await first()).toBe(shown)
 })
 

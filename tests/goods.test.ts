@@ -583,7 +583,8 @@ test('if the shop refuses to show goods, the customer reads why, and "重试" lo
   shop.state.faults.set('/api/goodssku/detail', { kind: 'refuse', message: '系统维护中' })
   const reload = page.waitForResponse('**/api/goodssku/detail')
   await page.goBack()
-  await reload
+  await (await reload).finished()
+  await page.waitForTimeout(200)
   await page.getByRole('heading', { name: '川贝枇杷膏/瓶' }).waitFor()
 
   // Goods that are gone don't stay.
