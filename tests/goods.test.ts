@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { couponTypes, endOf } from '../shop/catalogue/offers/couponTypes.ts'
 import { specialOf } from '../shop/catalogue/offers/specials.ts'
 import { attributesOf } from '../shop/goods/description.ts'
-import { read, shanghaiTime, useApp } from './support/app.ts'
+import { read, shanghaiTime, timeText, useApp } from './support/app.ts'
 import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
@@ -251,9 +252,11 @@ test('a customer receives a coupon on the goods screen, and reads all about the 
   await page.getByRole('button', { name: /^领券/ }).tap()
   const coupon = page.getByRole('article').filter({ hasText: '新客无门槛券' })
   await expect.poll(() => read(coupon)).toBe('￥5 无门槛 新客无门槛券 领取 领取之日起30天内有效')
+  const [general] = couponTypes
+  const lastMoment = timeText(general && endOf(general, Date.now() / 1000))
   await expect
     .poll(() => read(page.getByRole('article').filter({ hasText: '全场满减券' })))
-    .toMatch(/^￥30 满300.00可用 全场满减券 领取 有效期：20\d\d-\d\d-\d\d 23:59:59$/)
+    .toBe(`￥30 满300.00可用 全场满减券 领取 有效期：${lastMoment}`)
   // Received before.
   expect(await button('已领取 感冒用药券').isDisabled()).toBe(true)
   shop.state.faults.set('/coupon/api/coupon/receive', { kind: 'refuse', times: 1 })
