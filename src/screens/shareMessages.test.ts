@@ -4,6 +4,7 @@ import { parseAddress, push, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { renewToken } from '@/services/session'
 import Bale from './promotionpages/bale/detail/detail.vue'
+import Bargain from './promotionpages/bargain/launch/launch.vue'
 import GroupPurchase from './promotionpages/pintuan/share/share.vue'
 import GroupRebate from './promotionpages/rebate/rebate/share.vue'
 import RedPacket from './otherpages/hongbao/index/index.vue'
@@ -60,6 +61,14 @@ test.each<[name: string, screen: Component, address: string, data: object, title
     '29.90元任选3件',
     'promotionpages/bale/detail/detail?id=4&source_member=7',
   ],
+  [
+    'a bargain',
+    Bargain,
+    'promotionpages/bargain/launch/launch?id=4',
+    { launch_id: 4 },
+    '嘿！朋友就差你这一刀了，帮一下忙呗~',
+    'promotionpages/bargain/launch/launch?id=4&source_member=7',
+  ],
 ])('friends who are invited to %s read what it is about', async (_, screen, address, data, title, link) => {
   renewToken('token')
   vi.stubGlobal('fetch', (path: string) =>
@@ -68,7 +77,7 @@ test.each<[name: string, screen: Component, address: string, data: object, title
     ),
   )
   const { addonIsExit } = appState
-  appState.setAddonIsexit({ pintuan: 1 })
+  appState.setAddonIsexit({ pintuan: 1, bargain: 1 })
   push(parseAddress(`/${address}`))
   const app = createApp(screen)
   // Only the message matters here.
