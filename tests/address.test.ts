@@ -71,7 +71,7 @@ test('a customer adds the first address of each kind, and a refused one can be s
 })
 
 test('a customer changes, chooses and deletes addresses', async () => {
-  const { page } = app
+  const { page, shop } = app
   const before = addresses('kangning').map((address) => ({ ...address }))
   // The phone still has the route of a checkout that isn't open any more.
   const back = JSON.stringify(checkout)
@@ -97,9 +97,12 @@ test('a customer changes, chooses and deletes addresses', async () => {
   await card('周大宁').getByRole('button', { name: '默认地址', pressed: false }).tap()
   await told('修改默认地址成功')
   await card('周大宁').getByRole('button', { name: '默认地址', pressed: true }).waitFor()
-  await card('周康宁').getByRole('button', { name: '删除' }).tap()
-  await button('确定').tap()
-  await told('删除成功')
+  shop.state.faults.set('/api/memberaddress/delete', { kind: 'refuse', times: 1 })
+  for (const outcome of ['删除失败', '删除成功']) {
+    await card('周康宁').getByRole('button', { name: '删除' }).tap()
+    await button('确定').tap()
+    await told(outcome)
+  }
   await card('周康宁').waitFor({ state: 'detached' })
   expect(addresses('kangning')).toEqual([{ ...before[1], name: '周大宁', is_default: 1 }])
   expect(new URL(page.url()).pathname).toBe(book)
@@ -116,6 +119,11 @@ test('a checkout gets its address even if the customer has to log in first', asy
   await button('立即登录').tap()
   await logIn('kangning')
   await arrived(book)
+  // A choice that the shop refuses doesn't lead back.
+  const refusal = { kind: 'refuse', message: '超出配送范围', times: 1 } as const
+  shop.state.faults.set('/api/memberaddress/setdefault', refusal)
+  await card('周小宁').getByRole('button', { name: '默认地址' }).tap()
+  await told('超出配送范围')
   await card('周小宁').getByRole('button', { name: '编辑' }).tap()
   await field('姓名').fill('周一宁')
   // The customer has moved.

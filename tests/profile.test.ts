@@ -226,6 +226,9 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await expect.poll(() => shown.getAttribute('src')).not.toBe(first)
   const kind = { app_type: 'weapp', app_type_name: '微信小程序' }
   expect(sent).toMatchObject([kind, kind, kind])
+  shop.state.faults.set('/api/member/modifyheadimg', { kind: 'refuse', message: '头像审核未通过', times: 1 })
+  await button('确认保存').tap()
+  await told('头像审核未通过')
   await button('确认保存').tap()
   await told('头像修改成功')
   await arrived(profile)
@@ -285,7 +288,7 @@ test('the payment password needs the right code and the same digits twice', asyn
 })
 
 test('an owner of two accounts switches to the other one, which has its own data', async () => {
-  const { page } = app
+  const { page, shop } = app
   await openAs('kangning', memberCentre)
   await page.getByRole('heading', { name: '康宁大药房' }).waitFor()
   await button('关联账户').tap()
@@ -293,6 +296,9 @@ test('an owner of two accounts switches to the other one, which has its own data
   await expect
     .poll(() => page.getByRole('article').allInnerTexts())
     .toEqual(['康宁大药房\n\n13800000101\n\n当前登录用户', '康宁大药房城西店\n\n切换'])
+  shop.state.faults.set('/api/login/login', { kind: 'refuse', message: '账号已停用', times: 1 })
+  await button('切换').tap()
+  await told('账号已停用')
   await button('切换').tap()
   await arrived(memberCentre)
   await page.getByRole('heading', { name: '康宁大药房城西店' }).waitFor()
@@ -321,6 +327,12 @@ test('the request to close an account can be withdrawn until the shop has review
   )
   await button('上一步').tap()
   await button('下一步').tap()
+  // Only what the shop accepts is shown as done.
+  const service = '/membercancel/api/membercancel'
+  shop.state.faults.set(`${service}/apply`, { kind: 'refuse', message: '暂停受理', times: 1 })
+  await button('申请注销').tap()
+  await confirm()
+  await told('暂停受理')
   await button('申请注销').tap()
   await confirm()
   await reads(
@@ -342,6 +354,10 @@ test('the request to close an account can be withdrawn until the shop has review
   await page.reload()
   await told('系统繁忙')
   shop.state.faults.clear()
+  shop.state.faults.set(`${service}/cancelapply`, { kind: 'refuse', message: '正在审核', times: 1 })
+  await button('撤销申请').tap()
+  await confirm()
+  await told('正在审核')
   await button('撤销申请').tap()
   await confirm()
   await arrived(memberCentre)
