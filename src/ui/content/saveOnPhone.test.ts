@@ -1,0 +1,47 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
+import { saveOnPhone } from './saveOnPhone'
+
+/** Loses every file. Returns the addresses that were asked for. */
+function loseFiles() {
+  const asked: string[] = []
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      onerror?: () => void
+      open = (_: string, url: string) => asked.push(url)
+      send = () => queueMicrotask(() => this.onerror?.())
+    },
+  )
+  Object.assign(notice, { shown: false, title: '' })
+  onTestFinished(() => {
+    notice.shown = false
+    dismissModals()
+  })
+  return asked
+}
+
+test.each([
+  ['/upload/0.9%氯化钠.pdf', '/upload/0.9%25氯化钠.pdf'],
+  ['/upload/5% 葡萄糖.pdf?sign=%2B', '/upload/5%25 葡萄糖.pdf?sign=%2B'],
+  ['/upload/%E6%B0%AF.pdf?sign=%2B', '/upload/%E6%B0%AF.pdf?sign=%2B'],
+  ['/upload/5%.pdf', '/upload/5%25.pdf'],
+])('the file %s is asked for at %s, and the user hears that it got lost', async (path, address) => {
+  const asked = loseFiles()
+  expect(await saveOnPhone(path)).toBe(false)
+  expect([asked, notice.title]).toEqual([[address], '下载失败'])
+})
+
+test('a file that another host refuses can be opened in the browser', async () => {
+  loseFiles()
+  const opened = vi.fn()
+  vi.stubGlobal('open', opened)
+  const address = 'https://files.example.com/a.pdf'
+  for (const agrees of [false, true]) {
+    const saved = saveOnPhone(address)
+    await expect.poll(() => modals.length).toBe(1)
+    modals[0]?.answer(agrees)
+    expect(await saved).toBe(false)
+    expect(opened.mock.calls).toEqual(agrees ? [[address, '_blank', 'noopener']] : [])
+  }
+})
