@@ -10,7 +10,7 @@ const SilentList: FunctionalComponent = (_, { slots }) => slots.default?.()
 test('a category with many subcategories has pages of ten', () => {
   const names = Array.from({ length: 12 }, (_, index) => `分类${index + 1}`)
   const child_list = names.map((category_name) => ({ category_name }))
-  const [category] = readAs([{ child_list }], categoryTree.data)
+  const category = readAs([{ child_list }], categoryTree.data)?.[0]
   const page = document.createElement('div')
   const app = createApp(CategoryTab, { category, isCurrent: true })
   app.component('PagedScrollList', SilentList)
