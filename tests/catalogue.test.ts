@@ -5,6 +5,7 @@ import { labelNames } from '../shop/catalogue/table.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { read, useApp } from './support/app.ts'
 import { isUncovered } from './support/isUncovered.ts'
+import { addShareSheet } from './support/shareSheet.ts'
 
 const app = useApp()
 const { button, told, openAs, logIn } = app
@@ -436,11 +437,7 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
     '饮片折扣券 9.00折 满200.00元使用 领取之日起7天内有效 该优惠券领取已达到上限',
     page.getByRole('article'),
   )
-  // On phones with a share sheet, the link comes with a title.
-  await page.evaluate(() => {
-    const share = ({ title }: ShareData) => Promise.resolve(void document.body.append(`分享了“${title}”`))
-    Object.assign(navigator, { canShare: () => true, share })
-  })
+  await addShareSheet(page)
   await button('分享').tap()
   await app.reads('分享了“恭喜您获得一张9.00折的优惠券,满200.00部分商品可用”')
   await page.goto('/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=99')

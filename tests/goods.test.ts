@@ -5,6 +5,7 @@ import { specialOf } from '../shop/catalogue/offers/specials.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { read, shanghaiTime, timeText, useApp } from './support/app.ts'
 import { isUncovered } from './support/isUncovered.ts'
+import { addShareSheet } from './support/shareSheet.ts'
 
 const app = useApp()
 const { button, told, openAs, logIn, memberOf } = app
@@ -64,6 +65,9 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await told('链接已复制')
   const link = await page.evaluate(() => navigator.clipboard.readText())
   expect(link).toContain(`/pages/goods/detail/detail?sku_id=${sku_id}&source_member=101`)
+  await addShareSheet(page)
+  await button('分享').tap()
+  await app.reads('分享了“阿莫西林胶囊 0.5g×20粒”')
   await button('1 购物车').tap()
   await page.waitForURL('**/pages/goods/cart/cart')
   // The cart shows this specification, and leads back to it.
