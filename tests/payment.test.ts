@@ -217,6 +217,7 @@ test('a sum that has changed meanwhile must be confirmed again', async () => {
   await app.told('支付金额有变化，请重新确认')
   await page.getByText('支付金额90.00元').waitFor()
   await page.getByText('支付金额88.00元').waitFor({ state: 'detached' })
+  expect(await page.getByRole('radio', { name: '支付宝支付' }).isChecked()).toBe(true)
   await app.button('确认支付').tap()
   await app.button('成功').tap()
   await page.getByText('支付成功').waitFor()
