@@ -150,7 +150,7 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await button('其他金额').tap()
   await button('充值').tap()
   await told('请输入充值金额')
-  for (const key of ['1', '2', '5', '删除']) await button(key).tap()
+  for (const key of ['0', '1', '2', '5', '删除']) await button(key).tap()
   await reads('12元 售价12元', page.getByRole('dialog'))
   await button('充值').tap()
   await page.getByText('支付金额12.00元').waitFor()
@@ -371,6 +371,7 @@ test('a customer without an account for payouts adds one on the way to a withdra
   // A second account doesn't replace the first one unasked.
   await page.getByRole('button', { name: 'jiren@example.com' }).tap()
   await button('新增账户').tap()
+  await expect.poll(() => page.title()).toBe('新增账户')
   await field('账户类型').selectOption('银行卡')
   await button('保存').tap()
   for (const missing of ['姓名', '手机号', '银行名称', '提现账号']) {
@@ -534,6 +535,7 @@ test('a refused change of the default account isn’t shown as done, and the for
   await expect.poll(() => page.getByRole('article').count()).toBe(1)
   await page.getByText('kangning@example.com').waitFor()
   await button('修改').tap()
+  await expect.poll(() => page.title()).toBe('编辑账户')
   await field('姓名').fill('周宁')
   refuse('/api/memberbankaccount/edit')
   await button('保存').tap()
