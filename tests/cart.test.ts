@@ -479,9 +479,15 @@ test('the cart belongs to the member who is logged in', async () => {
 test('a cart that couldn’t be loaded, or was searched in vain, isn’t taken for empty', async () => {
   fill('jiren', { [paracetamol]: 2, 维生素C片: 1 })
   app.shop.state.faults.set('/api/cart/goodslists', { kind: 'rubbish', times: 1 })
+  app.shop.state.faults.set('/api/cart/calculate', { kind: 'refuse', times: 1 })
+  const refusal = app.page.waitForResponse('**/calculate')
   await app.openAs('jiren', cart)
   await app.button('重试').tap()
   await row(paracetamol).waitFor()
+  // Nor is a sum that the shop couldn’t calculate taken for zero.
+  await (await refusal).finished()
+  await app.page.waitForTimeout(200)
+  expect(await app.page.getByText('购物车合计').count()).toBe(0)
 
   const path = '**/api/cart/goodslists'
   await app.page.route(path, (route) => route.fulfill({ json: { code: 429, message: 'Too Many Requests' } }))
@@ -498,6 +504,7 @@ test('a cart that couldn’t be loaded, or was searched in vain, isn’t taken f
   await app.page.getByRole('button', { name: /（已有1.）：维生素C片/ }).waitFor()
   await app.button('清空').tap()
   await row(paracetamol).waitFor()
+  await money('17.00')
 })
 
 test('a salesman looks at a customer’s cart', async () => {
