@@ -306,7 +306,7 @@ test('a salesman who registers confirms the phone number with a code', async () 
   expect(sent).toMatchObject([
     { member_label: '销售', member_label_name: '销售', full_address: '北京市-北京市-东城区' },
   ])
-  expect(app.memberOf('sunli')).toMatchObject({ role: 'salesman', nickname: '孙力' })
+  expect(app.memberOf('sunli')).toMatchObject({ role: 'salesman', nickname: '孙力', mobile: '13900001234' })
 })
 
 test('a user reads the agreements, and a login by password returns to where the user came from', async () => {

@@ -276,6 +276,11 @@ test('a salesman audits one certificate at a time, and can repeat a refused deci
   const shown = page.getByRole('dialog', { name: '图片预览' }).locator('img').first()
   expect(decodeURI((await shown.getAttribute('src')) ?? '')).toContain('采购委托书')
   await button('关闭预览').tap()
+  // Without its scopes, a certificate isn't even asked about.
+  const unknown = { kind: 'refuse', message: '经营范围加载失败', times: 1 } as const
+  shop.state.faults.set('/api/qualification/getbusinessscope', unknown)
+  await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
+  await told('经营范围加载失败')
   const { asked, release } = await app.holdAnswer('/api/qualification/getBusinessScope')
   await card('药品经营许可证').getByRole('button', { name: '通过' }).tap()
   await asked
