@@ -20,6 +20,7 @@ test('a member applies again after a refusal, with a photo, and becomes a distri
   shop.state.faults.set('/fenxiao/api/apply/status', { kind: 'refuse', message: '没有申请记录', times: 1 })
   await openAs('baihe', `${fenxiao}/index/index`)
   await arrived(`${fenxiao}/apply/apply`)
+  await expect.poll(() => page.title()).toBe('分销商申请')
   await button('重新申请').tap()
   await reads('申请成为分销商,需要购买以下指定商品(任选其一)')
   await expect.poll(() => page.getByText('维生素E软胶囊').count()).toBe(0)
