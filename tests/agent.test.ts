@@ -198,6 +198,7 @@ test('what a salesman does for one customer never affects a different one', asyn
   await page.reload()
   await page.getByText('康宁大药房', { exact: true }).waitFor()
 
+  await app.loseAnswer('/changeMemberType')
   await type.selectOption('连锁药店')
   await app.told('修改成功')
   bind('jiren')
