@@ -553,6 +553,8 @@ test('a verifier scans a code with the camera, and can also type it', async () =
   await expect
     .poll(() => app.field('核销码').evaluate((field) => field === document.activeElement))
     .toBe(true)
+  const isChosen = (name: string) => app.button(name).getAttribute('aria-pressed')
+  expect([await isChosen('扫码核销'), await isChosen('手动输入')]).toEqual(['false', 'true'])
   await isClear(page)
   await app.button('扫码核销').tap()
   await app.button('点击扫码').waitFor()
