@@ -20,3 +20,23 @@ test.each([
     expect(notice.title).toBe('')
   },
 )
+
+test.each([
+  [true, '链接已复制'],
+  [false, '复制失败'],
+])(
+  'without a share sheet, the link is copied, and the user reads whether that has worked: %s',
+  async (works, text) => {
+    const writeText = vi.fn(() => (works ? Promise.resolve() : Promise.reject(new DOMException())))
+    Object.assign(navigator, { clipboard: { writeText } })
+    // The older way, which jsdom lacks.
+    Object.assign(document, { execCommand: () => false })
+    onTestFinished(() => {
+      Reflect.deleteProperty(navigator, 'clipboard')
+      Reflect.deleteProperty(document, 'execCommand')
+    })
+    await share({ title: '感冒灵颗粒', path: '/pages/goods/detail/detail?sku_id=3' })
+    expect(writeText).toHaveBeenCalledExactlyOnceWith(`${location.origin}/pages/goods/detail/detail?sku_id=3`)
+    expect(notice.title).toBe(text)
+  },
+)
