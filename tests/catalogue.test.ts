@@ -34,6 +34,9 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   expect(asked).toMatchObject([{ keyword: '维C&钙+锌' }])
   await goBack()
 
+  await box.fill('没有这样的商品')
+  await page.getByText('暂无数据').waitFor()
+
   // Late suggestions for the first letters don't replace the others.
   const late = await app.holdAnswer('/api/goodssku/searchGoodsByKeyWord')
   await box.fill('阿')
@@ -41,6 +44,7 @@ test('a search reaches the list as it was typed, and stays in the history', asyn
   await box.fill('布洛芬缓')
   const suggestion = button('布洛芬缓释胶囊--岚川制药')
   await suggestion.waitFor()
+  expect(await page.getByText('暂无数据').count()).toBe(0)
   const answer = page.waitForResponse('**/searchGoodsByKeyWord')
   late.release()
   await (await answer).finished()
