@@ -55,14 +55,19 @@ test('an iPhone leads to the app store for a new version, and shows the advert a
   await app.button('查看活动').waitFor()
 })
 
-test('in the native app, an update that isn’t forced can be declined', async () => {
+test('in the native app, an update that isn’t forced can be declined, and the app restarts after others', async () => {
   const { page, shop } = app
   shop.state.appVersion.version_number = 101
   await page.addInitScript(() => {
-    Object.assign(window, { appShell: { versionCode: 100, installPackage: () => {}, restart: () => {} } })
+    const restart = () => document.body.append('restarted')
+    Object.assign(window, { appShell: { versionCode: 100, installPackage: () => {}, restart } })
   })
   await page.goto('/')
   await app.button('立即更新').waitFor()
   await app.button('暂不更新').tap()
   await app.button('立即更新').waitFor({ state: 'detached' })
+  await page.reload()
+  await app.button('立即更新').tap()
+  await app.button('安装').tap()
+  await page.getByText('restarted').waitFor()
 })
