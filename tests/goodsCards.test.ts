@@ -30,6 +30,8 @@ test('a customer puts goods into the cart from a list, and adds more of them lat
   await app.told('加入购物车成功')
   await app.button(`加入购物车（已有4盒）：${goods}`).getByText('4', { exact: true }).waitFor()
   await app.reads('首页 分类 1 购物车 我的', app.page.getByRole('navigation'))
+  // The other cards don't count them.
+  expect(await app.page.getByRole('button', { name: '已有' }).count()).toBe(1)
 
   await cartButton().tap()
   await sheet.getByRole('button', { name: '关闭' }).tap()
