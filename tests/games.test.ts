@@ -272,6 +272,8 @@ test('two customers split a red packet after the first has invited the second', 
   await button('立即领取').tap()
   await page.getByText('仅差1人，即可瓜分20元现金红包').waitFor()
   await app.reads('距结束 23:59', page.getByRole('main'))
+  // One of them stands for the missing friend.
+  expect(await button('邀请好友').count()).toBe(2)
   const group = shop.state.packetGroups.at(-1)
   expect(
     shop.state.packetGroups.filter(({ members }) => members[0] === first && members.length === 1),
@@ -539,7 +541,8 @@ test('a box is announced only in the tab that has bought it, even if the shop’
   await other.getByRole('button', { name: '确认支付' }).tap()
   await told('上一次提交还在确认中')
   answer()
-  await popup('开盒奖品').waitFor()
+  await popup('开盒奖品').getByRole('button', { name: '关闭' }).tap()
+  await popup('开盒奖品').waitFor({ state: 'hidden' })
   expect(await other.getByRole('dialog', { name: '开盒奖品' }).count()).toBe(0)
 })
 
@@ -586,7 +589,10 @@ test('a customer finds red packets by the state of their groups', async () => {
   await app.reads('国庆采购红包', rows)
   await tab('组队失败').tap()
   await expect.poll(() => rows.count()).toBe(2)
-  await app.reads('名好友瓜分66.60元红包')
+  await app.reads(
+    /组队失败 药店联盟红包 3名好友瓜分66.60元红包 有效期：\S+ \S+ 重新组队$/,
+    rows.filter({ hasText: '药店联盟红包' }),
+  )
   await button('去查看').tap()
   await app.reads(
     '组队失败 集齐3人可瓜分红包，还差2人 ' +
@@ -705,15 +711,16 @@ test('a customer finds what was won in a game, and reads why others can’t be p
   // It comes by itself.
   await app.reads(/^乳清蛋白粉 中奖时间：\S+ \S+$/, rows.first())
   const prizes = [
-    ['感冒用药券', '优惠券“感冒用药券”', '/otherpages/member/coupon/coupon'],
-    ['100积分', '100个积分', '/otherpages/member/point/point'],
+    ['感冒用药券', '优惠券“感冒用药券”', 'coupon', '/otherpages/member/coupon/coupon'],
+    ['100积分', '100个积分', 'points', '/otherpages/member/point/point'],
   ]
-  for (const [name, prize, place] of prizes) {
+  for (const [name, prize, picture, place] of prizes) {
     const row = rows.filter({ hasText: name })
     const won = shop.state.draws.all.find(
       ({ activity, member, award }) => activity.id === 2 && member === customer && award?.name === name,
     )
     await app.reads(`${name} 奖励详情：${prize} 中奖时间：${timeText(won?.time)}`, row)
+    await row.locator(`img[src*="/${picture}"]`).waitFor()
     await row.getByRole('button', { name: '查看' }).tap()
     await page.waitForURL(`**${place}`)
     await page.goBack()
@@ -757,6 +764,8 @@ test('a visitor who was invited to a red packet joins its group after the login,
   )
   expect(group?.members.at(-1)).toBe(memberOf('jiren'))
   await button('喊好友一起瓜分').tap()
+  await button('取消分享').tap()
+  await page.getByRole('main').getByRole('button', { name: '邀请好友' }).last().tap()
   await button('生成分享海报').tap()
   await page.waitForURL(`**/poster?hongbao_id=3&group_id=${group?.group_id}&inviter_id=104`)
 })

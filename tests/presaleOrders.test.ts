@@ -153,7 +153,8 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
   await order.getByText('已完成').waitFor()
   await order.getByRole('button', { name: '查看详情' }).tap()
   await app.reads(
-    `订单编号： ${presale?.order_no} 复制 创建时间： 2026-03-05 23:30:00 ` +
+    '订单详情 已完成 智能分药盒 七格 ￥68.00 ×1 ' +
+      `订单编号： ${presale?.order_no} 复制 创建时间： 2026-03-05 23:30:00 ` +
       '定金支付方式： 在线支付 定金支付时间： 2026-03-06 00:05:00 尾款支付方式： 在线支付 尾款支付时间：',
   )
   await app.reads(
