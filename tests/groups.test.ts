@@ -128,7 +128,8 @@ test.each([
     await openAs('jiren', invitation)
     const [started] = app.shop.state.groups.slice(-1)
     const bought = started && timesBought(started.offer, app.shop.state)
-    await app.reads(new RegExp(`2人团，已团${bought}次 ${price} 距结束：23:\\S+ 等待参团，仅剩1个名额`))
+    const shown = `${started?.offer.goods.name} \\S+ 2人团，已团${bought}次 ${price}`
+    await app.reads(new RegExp(`${shown} 距结束：23:\\S+ 等待参团，仅剩1个名额`))
     await page.locator('img[src*="head/康宁大药房"]').waitFor()
     await button('去参团').tap()
     const question = page.getByRole('dialog', { name: '参与的拼单' })
