@@ -10,8 +10,8 @@ let asked: string[]
 let answers: Record<string, () => Response | Promise<Response>>
 beforeEach(() => {
   asked = []
-  vi.stubGlobal('fetch', async (address: string, { cache = '' }: RequestInit) => {
-    asked.push(`${address} ${cache}`.trim())
+  vi.stubGlobal('fetch', async (address: string, { cache }: RequestInit) => {
+    asked.push(cache ? `${address} ${cache}` : address)
     return answers[address]?.() ?? new Response('', file)
   })
 })

@@ -121,6 +121,11 @@ export function useApp() {
     await context.exposeFunction('keepNotice', (text: string) => notices.push(text))
     faults.clear()
     await context.exposeFunction('keepFault', (fault: string) => void faults.add(fault))
+    // Vue reports what fails in a component, and the rest of the screen stays.
+    context.on('console', (message) => {
+      const [text = ''] = message.text().split('\n')
+      if (message.type() === 'error' && /^\w*Error\b/.test(text)) faults.add(text)
+    })
     await context.addInitScript(reportNotices)
     // In Chromium 147 the page can hang after its last route was used up, so one always stays.
     await context.route('**/never', (route) => route.fallback())
