@@ -1,0 +1,24 @@
+import { createApp } from 'vue'
+import { expect, onTestFinished, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { formatAddress, relaunch, topScreen } from '@/platform/screens'
+import FenxiaoOrder from './FenxiaoOrder.vue'
+import { fenxiaoOrderPage } from './orderContract'
+
+test('each goods item of an order leads to the commission that it brings', async () => {
+  const order_list = [
+    { fenxiao_order_id: 31, sku_name: '板蓝根颗粒' },
+    { fenxiao_order_id: 32, sku_name: '复方丹参片' },
+  ]
+  const [order] = readAs({ list: [{ order_id: 7, order_list }] }, fenxiaoOrderPage.data)?.list ?? []
+  relaunch({ path: '/otherpages/fenxiao/order/order', query: {} })
+  const page = document.createElement('div')
+  const app = createApp(FenxiaoOrder, { order })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const goods = [...page.querySelectorAll('button')].find(({ textContent }) => /复方丹参片/.test(textContent))
+  goods?.click()
+  await expect
+    .poll(() => formatAddress(topScreen.value))
+    .toBe('/otherpages/fenxiao/order_detail/order_detail?id=32')
+})

@@ -1,0 +1,41 @@
+import { createApp, nextTick } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { relaunch } from '@/platform/screens'
+import ChatInput from './ChatInput.vue'
+
+test('a message can have words and several emoji, and leaves room for the next one', async () => {
+  const data = { is_open: 1, keyword_list: [{ keyword: '有折扣吗' }, { keyword: '怎么开发票' }] }
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, message: '', data })))
+  relaunch({ path: '/otherpages/chat/room/room', query: {} })
+  const said: string[] = []
+  const page = document.createElement('div')
+  const app = createApp(ChatInput, { busy: false, onSay: (text: string) => said.push(text) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const tap = async (selector: string) => {
+    const button = page.querySelector<HTMLElement>(selector) ?? expect.fail(`no ${selector}`)
+    button.click()
+    await nextTick()
+  }
+  const editor = page.querySelector('[role=textbox]') ?? expect.fail('no editor')
+  // jsdom can't scroll.
+  Object.assign(editor, { scrollTo: () => undefined })
+  editor.append('谢谢')
+  for (const name of ['微笑', '点赞']) {
+    await tap('[aria-label=表情]')
+    await tap(`button:has([alt=${name}])`)
+  }
+  // A quick reply is sent at once, and what was written stays.
+  await vi.waitUntil(() => page.querySelector('.chat-input__reply'))
+  await tap('.chat-input__reply:last-child')
+  expect(said.splice(0)).toEqual(['怎么开发票'])
+
+  const pictures = [...editor.querySelectorAll('img')].map(({ src }) => src)
+  await tap('.chat-input__send')
+  const message = document.createElement('div')
+  message.innerHTML = said[0] ?? ''
+  expect(message.textContent).toBe('谢谢')
+  expect([...message.querySelectorAll('img')].map(({ src }) => src)).toEqual(pictures)
+  expect(new Set(pictures).size).toBe(2)
+  expect(editor.innerHTML).toBe('')
+})
