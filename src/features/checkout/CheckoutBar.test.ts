@@ -1,6 +1,17 @@
 import { createApp, h } from 'vue'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import CheckoutBar from './CheckoutBar.vue'
+
+/** The foot of a checkout that can be submitted, with these changes. */
+function show(changes: object) {
+  const page = document.createElement('div')
+  const app = createApp({
+    render: () => h(CheckoutBar, { button: '提交订单', busy: false, money: '', ...changes }),
+  })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  return page
+}
 
 test.each([
   ['共14件 合计：￥88.50', { num: 14, money: '88.50' }],
@@ -9,9 +20,13 @@ test.each([
   ['共2件 合计：200积分+￥5.00', { num: 2, points: 200, money: '5.00' }],
   ['共14件 (订单不得小于100元)', { num: 14, money: '', note: '(订单不得小于100元)' }],
 ])('the foot of a checkout reads "%s"', (text, shown) => {
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(CheckoutBar, { button: '提交订单', busy: false, ...shown }) })
-  app.mount(page)
-  expect(page.querySelector('p')?.textContent.replace(/\s+/g, ' ').trim()).toBe(text)
-  app.unmount()
+  expect(show(shown).querySelector('p')?.textContent.replace(/\s+/g, ' ').trim()).toBe(text)
+})
+
+test.each([
+  ['can be submitted', {}, false],
+  ['can’t be submitted while it is too small', { disabled: true }, true],
+  ['can’t be submitted twice', { busy: true }, true],
+])('an order %s', (_, state, isDisabled) => {
+  expect(show(state).querySelector('button')?.disabled).toBe(isDisabled)
 })

@@ -1,0 +1,45 @@
+import { createApp, nextTick } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { ordinaryOrder, type UsableCoupon } from '@/features/checkout/contract'
+import { readAs } from '@/platform/json'
+import CouponSheet from './CouponSheet.vue'
+
+const coupon_list = ['满减券', '折扣券', '品牌券'].map((coupon_name, index) => ({
+  coupon_id: index + 1,
+  coupon_name,
+}))
+const coupons =
+  readAs({ pay_money: '88.50', shop_goods_list: { coupon_list } }, ordinaryOrder.payment.data)
+    ?.shop_goods_list.coupon_list ?? []
+
+test.each([
+  ['taps none', 1, [], '满减券', []],
+  ['takes a different one', 1, ['折扣券'], '折扣券', [2]],
+  ['takes the last of several', 1, ['折扣券', '品牌券'], '品牌券', [3]],
+  ['wants none', 1, ['满减券'], '', [undefined]],
+  ['changes nothing in the end', 1, ['满减券', '满减券'], '满减券', []],
+  ['wants one after all', 0, ['折扣券'], '折扣券', [2]],
+])(
+  'a customer who looks at the coupons of an order and %s gets that',
+  async (_, chosen, taps, ticked, expected) => {
+    const choose = vi.fn<(coupon?: UsableCoupon) => void>()
+    const close = vi.fn()
+    const page = document.body.appendChild(document.createElement('div'))
+    const app = createApp(CouponSheet, { show: true, coupons, chosen, onChoose: choose, onClose: close })
+    app.mount(page)
+    onTestFinished(() => {
+      app.unmount()
+      page.remove()
+    })
+    await nextTick()
+    const buttons = [...page.querySelectorAll('button')]
+    for (const name of taps) buttons.find(({ ariaLabel }) => ariaLabel === name)?.click()
+    await nextTick()
+    const pressed = buttons.filter((button) => button.getAttribute('aria-pressed') === 'true')
+    expect(pressed.map(({ ariaLabel }) => ariaLabel).join()).toBe(ticked)
+    expect(choose).not.toHaveBeenCalled()
+    buttons.find(({ textContent }) => textContent === '确定')?.click()
+    expect(choose.mock.calls.map(([coupon]) => coupon?.coupon_id)).toEqual(expected)
+    expect(close).toHaveBeenCalledOnce()
+  },
+)
