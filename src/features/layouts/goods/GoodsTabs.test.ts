@@ -2,16 +2,29 @@ import { createApp, h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
 import GoodsTabs from './goods-tabs.vue'
 
-test('the texts of the tabs change with their data', async () => {
-  const desc = ref('即将开始')
+function show(props: () => { tabs: { title: string; desc: string }[]; descColor?: string }) {
   const page = document.createElement('div')
-  const tabs = () => [{ title: '08:00', desc: desc.value }]
-  const app = createApp({ render: () => h(GoodsTabs, { modelValue: 0, tabs: tabs() }) })
+  const app = createApp({ render: () => h(GoodsTabs, { modelValue: 0, ...props() }) })
   app.mount(page)
   onTestFinished(() => app.unmount())
+  return page
+}
+
+test('the texts of the tabs change with their data', async () => {
+  const desc = ref('即将开始')
+  const page = show(() => ({ tabs: [{ title: '08:00', desc: desc.value }] }))
   await nextTick()
   expect(page.textContent).toContain('即将开始')
   desc.value = '抢购中'
   await nextTick()
   expect(page.textContent).toContain('抢购中')
+})
+
+test.each([
+  ['#d8232a', ''],
+  ['#ffe7ba', 'var(--color-text)'],
+])('the line below the chosen tab’s title can be read on %s', (descColor, text) => {
+  const { style } = show(() => ({ tabs: [], descColor })).querySelector<HTMLElement>('.goods-tabs') ?? {}
+  // Without a colour of its own, it is white.
+  expect(style?.getPropertyValue('--goods-tabs-desc-text')).toBe(text)
 })

@@ -25,6 +25,9 @@ let delay = 0
 let lateId = ''
 let arrive: () => void
 
+/** How many goods the shop was last asked for. */
+let pageSize: string | null
+
 const answer = (data: object) =>
   new Response(JSON.stringify({ code: 0, data, timestamp: Math.floor(Date.now() / 1000) - ahead }))
 const goodsOf = (id: string) => answer({ list: [{ sku_id: Number(id) }] })
@@ -36,7 +39,9 @@ beforeEach(() => {
   delay = 0
   slots = withPause
   vi.stubGlobal('fetch', (address: string, { body }: { body?: string }) => {
-    const id = new URLSearchParams(body).get('seckill_time_id')
+    const asked = new URLSearchParams(body)
+    const id = asked.get('seckill_time_id')
+    if (id) pageSize = asked.get('page_size')
     if (!address.includes('seckillgoods') || !id) {
       const reply = answer({ list: slots })
       return new Promise((resolve) => setTimeout(() => resolve(reply), delay))
@@ -49,11 +54,11 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-async function openAt(time: string) {
+async function openAt(time: string, settings = {}) {
   vi.setSystemTime(`2026-03-05T${time}`)
   let seckill: ReturnType<typeof useSeckill> | undefined
   const setup = () => {
-    seckill = useSeckill(() => readAs({ style: 2 }, blockSettings.Seckill))
+    seckill = useSeckill(() => readAs({ style: 2, ...settings }, blockSettings.Seckill))
     return () => ''
   }
   const app = createApp({ setup })
@@ -163,4 +168,13 @@ test("a late answer doesn't show another sale's goods", async () => {
   arrive()
   await vi.advanceTimersByTimeAsync(10)
   expect(shown()).toEqual([1])
+})
+
+test.each([
+  ['a row', 1, '10'],
+  ['lines', 2, '4'],
+  ['columns', 3, '9'],
+])('a sale whose goods are in %s has as many as fit', async (_, style, size) => {
+  await openAt('08:30:00', { style, goodsCount: 4 })
+  expect(pageSize).toBe(size)
 })

@@ -1,0 +1,44 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, h, inject, nextTick, shallowReactive } from 'vue'
+import BlockPlace from './BlockPlace.vue'
+import { blockPlace, type BlockLoad } from './useBlockLoad'
+
+const inView = { isIntersecting: true, boundingClientRect: { width: 375 } }
+
+test('a block only keeps a height while it has nothing to show: the usual one at first, later its own', async () => {
+  let see = (_entries: object[]) => {}
+  class Observer {
+    constructor(follow: typeof see) {
+      see = follow
+    }
+    observe = () => undefined
+    disconnect = () => undefined
+  }
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const load = shallowReactive<BlockLoad>({ busy: true, data: undefined })
+  const Goods = {
+    setup() {
+      inject(blockPlace)?.push(load)
+      return () => 'goods'
+    },
+  }
+  const page = document.createElement('div')
+  const app = createApp({ render: () => h(BlockPlace, { height: 260 }, { default: () => h(Goods) }) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  see([inView])
+  await nextTick()
+  const place = page.querySelector<HTMLElement>('.block-place') ?? expect.fail('no block')
+  expect(place.style.minHeight).toBe('260px')
+
+  Object.assign(load, { busy: false, data: [] })
+  await nextTick()
+  expect(place.style.minHeight).toBe('')
+  expect(place.querySelector('[role=status]')).toBe(null)
+
+  // jsdom has no layout.
+  Object.defineProperty(place, 'offsetHeight', { value: 120 })
+  Object.assign(load, { busy: true, data: undefined })
+  await nextTick()
+  expect(place.style.minHeight).toBe('120px')
+})

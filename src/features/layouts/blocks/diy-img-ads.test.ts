@@ -1,0 +1,37 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { blockSettings } from '@/features/layouts/settings'
+import { readAs } from '@/platform/json'
+import { popupStack } from '@/ui/popups/openPopup'
+import DiyImgAds from './diy-img-ads.vue'
+
+function show(settings: object) {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }))
+  vi.stubGlobal('CSS', { supports: () => true })
+  const page = document.createElement('div')
+  const app = createApp(DiyImgAds, { value: readAs(settings, blockSettings.ImageAds) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  return page
+}
+
+const flat = { imageUrl: 'upload/flat.png', imgWidth: 690, imgHeight: 230 }
+const tall = { imageUrl: 'upload/tall.png', imgWidth: '690', imgHeight: '460' }
+
+test('adverts have the shape that the layout gives, and a carousel that of its tallest', () => {
+  const list = [flat, tall]
+  const shapes = [...show({ list }).querySelectorAll('img')].map(({ style }) => style.aspectRatio)
+  expect(shapes).toEqual(['auto 3', 'auto 1.5'])
+  const carousel = show({ list, selectedTemplate: 'carousel-posters' }).querySelector<HTMLElement>('section')
+  expect(carousel?.style.height).toMatch(/ \/ 1\.5\)$/)
+})
+
+test('of several adverts, the one that was tapped is enlarged', async () => {
+  const link = { name: 'PREVIEW' }
+  onTestFinished(() => void popupStack.splice(0))
+  const pictures = show({ list: [flat, tall].map((picture) => ({ ...picture, link })) })
+  pictures.querySelectorAll('button')[1]?.click()
+  await vi.waitFor(() =>
+    expect(popupStack.at(-1)?.props).toMatchObject({ urls: [expect.stringContaining('tall.png')] }),
+  )
+})

@@ -1,0 +1,20 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp } from 'vue'
+import { readAs } from '@/platform/json'
+import NoteCard from './note-card.vue'
+import { notesPage } from './contract'
+
+test.each([
+  [1, ['a.png', 'b.png']],
+  [0, ['a.png']],
+])('a note with the cover type %i shows %j', (cover_type, names) => {
+  const data = readAs(
+    { list: [{ note_id: 1, cover_type, cover_img: 'upload/a.png,upload/b.png' }] },
+    notesPage.data,
+  )
+  const page = document.createElement('div')
+  const app = createApp(NoteCard, { note: data.list[0] })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  expect([...page.querySelectorAll('img')].map(({ src }) => src.split('/').at(-1))).toEqual(names)
+})
