@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
 import { readAs } from '@/platform/json'
+import { beginLogin, endLogin } from '@/services/session'
 import { noGoodsRecord } from '../detailContract'
 import { ordinary, prepareSku } from './prepareSku'
 import SkuOffers from './SkuOffers.vue'
@@ -40,9 +41,18 @@ test.each<[string, object, props: object, shown: string[], hidden: string[]]>([
     ['菊花茶x2', '购买主商品x5可选'],
     ['任选'],
   ],
+  [
+    'a discount for fewer than are chosen',
+    { promotion_label: 'discount', price: '10.00', discount_price: '8.00', goods_min: 1, goods_limit: 20 },
+    { quantity: 25 },
+    ['您已超过限购数量20', '原价：￥10.00 x 5 特价：￥8.00 x 20'],
+    ['您还可购买'],
+  ],
   ['goods sold with others', { bundle_goods: tieIn }, { quantity: 5 }, ['棉签x6'], []],
   ['fewer of them than need the others', { bundle_goods: tieIn }, { quantity: 1 }, [], ['棉签']],
 ])('the selector explains %s', (_, fields, props, shown, hidden) => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
   const goods_sku_detail = readAs({ goods_id: 7, unit: '瓶', ...fields }, noGoodsRecord)
   const goods = prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary)
   const page = document.createElement('div')

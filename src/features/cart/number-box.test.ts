@@ -1,0 +1,20 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import NumberBox from './number-box.vue'
+
+test.each([
+  [10, '减少', [20]],
+  [20, '', [30, 10]],
+  [45, '增加', [40]],
+])('with %i of 45 in packs of 10, “%s” looks unavailable', (value, ended, offered) => {
+  const change = vi.fn()
+  const page = document.createElement('div')
+  const app = createApp(NumberBox, { value, rules: { goods: { stock: 45 }, minBuy: 10 }, onChange: change })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const steps = [...page.querySelectorAll<HTMLElement>('[aria-label=增加], [aria-label=减少]')]
+  const grey = steps.filter(({ className }) => className.includes('number-box__end'))
+  expect(grey.map(({ ariaLabel }) => ariaLabel).join()).toBe(ended)
+  for (const step of steps) step.click()
+  expect(change.mock.calls.flat()).toEqual(offered)
+})
