@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { relaunch, startScreens, topScreen } from '@/platform/screens'
+import { routes } from '@/services/routeTable'
+import { loadView } from './views'
+
+/** Starts the app again with the entry of the browser's history that belongs to this screen. */
+function reload({ id, path }: { id: string; path: string }) {
+  relaunch({ path: '/pages/index/index/index', query: {} })
+  history.replaceState({ screens: [{ id, address: path }] }, '', path)
+  startScreens(routes)
+  return topScreen.value
+}
+
+test('a screen that the user has seen goes on after a reload, and one that was still loading begins', async () => {
+  const path = '/otherpages/storeclose/storeclose/storeclose'
+  startScreens(routes)
+  relaunch({ path, query: {} })
+  const loading = loadView(topScreen.value)
+  const early = reload(topScreen.value)
+  expect(early.isAgain).toBe(false)
+  await loading
+  await loadView(early)
+  expect(early.view).toBeDefined()
+  expect(reload(early)).toMatchObject({ id: early.id, isAgain: true })
+})

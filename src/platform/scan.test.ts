@@ -1,0 +1,30 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { scan } from './scan'
+
+test('a code is read with the camera at the phone’s back, which is off afterwards', async () => {
+  const codes = [[], [{ rawValue: '8017' }]]
+  vi.stubGlobal(
+    'BarcodeDetector',
+    class {
+      detect = () => Promise.resolve(codes.shift())
+    },
+  )
+  /** Which cameras have been on. A phone chooses the front one unless it is asked for the other. */
+  const used: string[] = []
+  const stop = vi.fn()
+  Object.defineProperty(navigator, 'mediaDevices', {
+    configurable: true,
+    value: {
+      getUserMedia({ video }: { video: true | MediaTrackConstraints }) {
+        used.push(video !== true && video.facingMode === 'environment' ? 'back' : 'front')
+        return Promise.resolve({ getTracks: () => [{ stop }] })
+      },
+    },
+  })
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'mediaDevices'))
+  const video = document.createElement('video')
+  video.play = () => Promise.resolve()
+  expect(await scan(video, new AbortController().signal)).toBe('8017')
+  expect(used).toEqual(['back'])
+  expect(stop).toHaveBeenCalledOnce()
+})

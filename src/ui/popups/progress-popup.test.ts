@@ -1,0 +1,46 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
+import ProgressPopup from './progress-popup.vue'
+import { useTransfer } from './useTransfer'
+
+test('a file that is sent covers the screen until the shop has answered, and says how far it is', async () => {
+  let upload: ReturnType<typeof useTransfer> | undefined
+  const app = createApp({
+    setup() {
+      const { transfer, follow, closed } = useTransfer()
+      upload = { transfer, follow, closed }
+      return () => h(ProgressPopup, { transfer })
+    },
+  })
+  const page = document.body.appendChild(document.createElement('div'))
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  const shown = async () => {
+    await nextTick()
+    // A popup that is closing takes no more taps.
+    return page.querySelector('[role=dialog][aria-hidden=false]')?.textContent ?? ''
+  }
+  expect(await shown()).toBe('')
+
+  let report = (_: number): void => expect.fail('nothing was sent')
+  let answer = report
+  const sent = upload?.follow(
+    '上传中',
+    ({ onProgress }) => {
+      report = onProgress
+      return new Promise<number>((resolve) => (answer = resolve))
+    },
+    '正在识别',
+  )
+  expect(await shown()).toBe('0%上传中')
+  report(40)
+  expect(await shown()).toBe('40%上传中')
+  report(100)
+  expect(await shown()).toBe('100%正在识别')
+  answer(7)
+  expect(await sent).toBe(7)
+  expect(await shown()).toBe('')
+})
