@@ -1,0 +1,42 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp, nextTick } from 'vue'
+import { readAs } from '@/platform/json'
+import { beginLogin, endLogin } from '@/services/session'
+import { noGoods } from '../contract'
+import GoodsAddCart from './goods-add-cart.vue'
+
+test('the hint about a special price follows the quantity that the customer chooses for the cart', async () => {
+  beginLogin('a customer')
+  const goods = readAs(
+    {
+      sku_id: 7,
+      stock: 100,
+      price: '10.00',
+      discount_price: '8.00',
+      promotion_label: 'discount',
+      promotion_info: { goods_limit: 2 },
+    },
+    noGoods,
+  )
+  const page = document.body.appendChild(document.createElement('div'))
+  const app = createApp(GoodsAddCart, { show: true, goods })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+    endLogin()
+  })
+  await nextTick()
+  const hints = () => [...page.querySelectorAll('.goods-message li')].map(({ textContent }) => textContent)
+  const shown = [hints()]
+  for (let taps = 0; taps < 2; taps++) {
+    page.querySelector<HTMLElement>('[aria-label=增加]')?.click()
+    await nextTick()
+    shown.push(hints())
+  }
+  expect(shown).toEqual([
+    ['提示：您还可购买1，超出部分恢复原价'],
+    [],
+    ['提示：您已超过限购数量2，超出部分恢复原价', '原价：￥10.00 x 1 特价：￥8.00 x 2'],
+  ])
+})
