@@ -11,7 +11,7 @@ const list = '/pages/goods/list/list'
 /** Shows the coupon, and taps its button. */
 function tap(fields: object) {
   relaunch(parseAddress(home))
-  const coupon = readAs({ list: [{ coupon_type_id: 4, ...fields }] }, couponTypePage.data).list[0]
+  const coupon = readAs({ list: [{ coupon_type_id: 4, ...fields }] }, couponTypePage.data)?.list[0]
   const receive = vi.fn()
   const page = document.createElement('div')
   const app = createApp(CouponOffer, { coupon, onReceive: receive })

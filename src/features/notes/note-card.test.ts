@@ -13,7 +13,7 @@ test.each([
     notesPage.data,
   )
   const page = document.createElement('div')
-  const app = createApp(NoteCard, { note: data.list[0] })
+  const app = createApp(NoteCard, { note: data?.list[0] })
   app.mount(page)
   onTestFinished(() => app.unmount())
   expect([...page.querySelectorAll('img')].map(({ src }) => src.split('/').at(-1))).toEqual(names)

@@ -24,7 +24,7 @@ test.each([
   ['#d8232a', ''],
   ['#ffe7ba', 'var(--color-text)'],
 ])('the line below the chosen tab’s title can be read on %s', (descColor, text) => {
-  const { style } = show(() => ({ tabs: [], descColor })).querySelector<HTMLElement>('.goods-tabs') ?? {}
+  const tabs = show(() => ({ tabs: [], descColor })).querySelector<HTMLElement>('.goods-tabs')
   // Without a colour of its own, it is white.
-  expect(style?.getPropertyValue('--goods-tabs-desc-text')).toBe(text)
+  expect(tabs?.style.getPropertyValue('--goods-tabs-desc-text')).toBe(text)
 })
