@@ -4,15 +4,23 @@ import { noCartLine } from '@/features/cart/contract'
 import { readAs } from '@/platform/json'
 import CustomerLine from './CustomerLine.vue'
 
+function show(sent: object) {
+  const page = document.createElement('div')
+  const app = createApp(CustomerLine, { line: readAs({ goods_name: '板蓝根颗粒', ...sent }, noCartLine) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  return page
+}
+
 test.each([
   [4, '提示：符合购买规则！', 0],
   [5, '提示：当前起购量为2盒，必须为2的倍数购买！', 1],
 ])('a salesman sees whether %i of goods that are sold in pairs can be ordered', (num, text, warnings) => {
-  const line = readAs({ goods_name: '板蓝根颗粒', num, min_buy: 2, unit: '盒', stock: 50 }, noCartLine)
-  const page = document.createElement('div')
-  const app = createApp(CustomerLine, { line })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = show({ num, min_buy: 2, unit: '盒', stock: 50 })
   expect(page.textContent).toContain(text)
   expect(page.querySelectorAll('.cart-item__tip--broken')).toHaveLength(warnings)
+})
+
+test('the stock is that of the chosen size, even if there are only other sizes left', () => {
+  expect(show({ stock: 0, goods_stock: 20 }).textContent).toContain('库存：0')
 })
