@@ -1,0 +1,57 @@
+import { createApp, nextTick } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { toItem, withSaved } from '@/features/qualifications/certificates'
+import { memberQualifications, qualificationConfig } from '@/features/qualifications/contract'
+import { readAs } from '@/platform/json'
+import EditSheet from './EditSheet.vue'
+
+/** Opens the details of a saved certificate. */
+async function open(config: object, saved: object) {
+  const record = { id: 1, identify: 'licence', name: '许可证', ...config }
+  const [asked] = readAs([record], qualificationConfig.data) ?? []
+  if (!asked) throw new Error('no certificate')
+  const records = readAs([{ identify: 'licence', ...saved }], memberQualifications.data) ?? []
+  const onSave = vi.fn()
+  const page = document.body.appendChild(document.createElement('div'))
+  const app = createApp(EditSheet, { show: true, item: withSaved(toItem(asked), records), onSave })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  await nextTick()
+  return {
+    onSave,
+    save: () => document.querySelector('form')?.dispatchEvent(new Event('submit', { cancelable: true })),
+    choice: () => document.querySelector('[role=radio][aria-checked=true]')?.textContent,
+  }
+}
+
+const dates = { expiration_start_date: '2026-01-01', expiration_end_date: '2099-12-31' }
+
+test.each([
+  ['needs no dates while the shop allows it', 1, {}, '长期', { long_term: 1 }],
+  ['is limited once the shop wants it', 0, dates, '效期', { long_term: 0, ...dates }],
+])('a certificate that was unlimited %s', async (_, is_need_long_time, saved, choice, sent) => {
+  const sheet = await open({ is_need_long_time }, { long_term: 1, ...saved })
+  expect(sheet.choice()).toBe(choice)
+  sheet.save()
+  expect(sheet.onSave).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(sent))
+})
+
+test('each further question keeps its own answer', async () => {
+  const custom = [
+    { key: 'agent_name', name: '受托人姓名', value: '周宁' },
+    { key: 'agent_mobile', name: '受托人电话', value: '' },
+  ]
+  const sheet = await open({ is_need_long_time: 1, custom }, { long_term: 1, custom })
+  const fields = document.querySelectorAll<HTMLInputElement>('form input')
+  expect([...fields].map(({ value }) => value)).toEqual(['周宁', ''])
+  const [, mobile] = fields
+  if (mobile) mobile.value = '13800000015'
+  mobile?.dispatchEvent(new Event('input'))
+  sheet.save()
+  expect(sheet.onSave).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ custom: [custom[0], { ...custom[1], value: '13800000015' }] }),
+  )
+})
