@@ -1,0 +1,101 @@
+import { createApp } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { readAs } from '@/platform/json'
+import { noChoices } from '../choices'
+import { ordinaryOrder, type OrderCreateData } from '../contract'
+import CheckoutDelivery from './checkout-delivery.vue'
+import { lastDelivery } from './delivery'
+import { deliveryHours } from './deliveryHours'
+
+const stores = [
+  { store_id: 1, store_name: '城北店', open_date: '08:30-20:00', full_address: '甲市', address: '一路 1 号' },
+  { store_id: 2, store_name: '滨江店', full_address: '乙市', address: '二路 2 号', store_image: 'b.png' },
+]
+const ways = [
+  { name: 'express', title: '快递配送' },
+  { name: 'local', title: '同城配送' },
+  { name: 'store', title: '门店自提', store_list: stores },
+]
+const member_address = {
+  name: '王敏',
+  mobile: '13800000101',
+  full_address: '甲省-甲市',
+  address: '三路 3 号',
+}
+
+/** How an order is delivered, as the checkout shows it. */
+function show(delivery: OrderCreateData['delivery'], changes: object = {}, express_type = ways) {
+  const sent = { pay_money: '88.50', member_address, shop_goods_list: { express_type }, ...changes }
+  const choose = vi.fn<(changes: Partial<OrderCreateData>) => void>()
+  const page = document.createElement('div')
+  const app = createApp(CheckoutDelivery, {
+    proposal: readAs(sent, ordinaryOrder.payment.data),
+    choices: { ...noChoices, delivery },
+    hours: deliveryHours({ time_is_open: true, time_type: 0, time_week: [], start_time: 0, end_time: 0 }, 0),
+    mobile: '13900000102',
+    onChoose: choose,
+  })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    lastDelivery.remove()
+  })
+  const buttons = [...page.querySelectorAll('button')]
+  return {
+    choose,
+    text: page.textContent.replace(/\s+/g, ''),
+    picture: page.querySelector('img')?.src.split('/').at(-1),
+    chosen: buttons
+      .filter((button) => button.getAttribute('aria-pressed') === 'true')
+      .map(({ textContent }) => textContent.trim()),
+    tap: (name: string) => buttons.find(({ textContent }) => textContent.trim() === name)?.click(),
+  }
+}
+
+test.each([
+  ['express', { delivery_type: 'express' }, '快递配送', '王敏13800000101甲省-甲市三路3号', /时间|预留手机/],
+  [
+    'the shop itself',
+    { delivery_type: 'local' },
+    '同城配送',
+    '王敏13800000101甲省-甲市三路3号配送时间全天送达时间',
+    /预留手机/,
+  ],
+  [
+    'pickup',
+    { delivery_type: 'store', store_id: 1 },
+    '门店自提',
+    '城北店营业时间：08:30-20:00地址：甲市一路1号',
+    /王敏|滨江店|时间全天/,
+  ],
+  [
+    'pickup at a store without hours',
+    { delivery_type: 'store', store_id: 2 },
+    '门店自提',
+    '滨江店地址：乙市二路2号',
+    /王敏|城北店/,
+  ],
+])('a delivery by %s shows where the goods go, and nothing else', (_, delivery, way, place, others) => {
+  const { text, chosen } = show(delivery)
+  expect(text).toContain(place)
+  expect(text).not.toMatch(others)
+  expect(chosen).toEqual([way])
+})
+
+test('a customer who changes to pickup gets a store, and the next order begins the same way', () => {
+  const { choose, tap } = show({ delivery_type: 'express', store_id: 0 })
+  tap('门店自提')
+  const delivery = { store_id: 1, delivery_type: 'store', delivery_type_name: '门店自提' }
+  expect(choose).toHaveBeenCalledExactlyOnceWith({ delivery })
+  expect(lastDelivery.get()).toEqual({ name: 'store', title: '门店自提' })
+})
+
+test('a checkout without an address asks for one, and a promotion with one way of delivery offers no choice', () => {
+  const { text } = show({ delivery_type: 'express' }, { member_address: undefined }, ways.slice(0, 1))
+  expect(text).toBe('请设置收货地址')
+})
+
+test('a store shows its own picture', () => {
+  expect(show({ delivery_type: 'store', store_id: 2 }).picture).toBe('b.png')
+  expect(show({ delivery_type: 'store', store_id: 1 }).picture).toBeUndefined()
+})
