@@ -1,0 +1,24 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp } from 'vue'
+import { noGoods } from '@/features/goods/contract'
+import { readAs } from '@/platform/json'
+import { beginLogin, endLogin } from '@/services/session'
+import QuickGoodsCard from './QuickGoodsCard.vue'
+
+test.each([
+  ['may buy', { view_price: 1, is_member_by: 1 }, '枸杞子 选规格：枸杞子 增加：枸杞子'],
+  ['may not buy', { view_price: 1, not_buy_msg: '无经营权限' }, '枸杞子 加入购物车：枸杞子'],
+  ['lacks papers', { view_price: 1, is_member_by: 1, popup_type: 1 }, '枸杞子 加入购物车：枸杞子'],
+])('a customer who %s has the right buttons in the category tab', (_, sale_control, buttons) => {
+  beginLogin('a customer')
+  const goods = readAs({ sku_id: 7, goods_name: '枸杞子', sale_control }, noGoods)
+  const page = document.createElement('div')
+  const app = createApp(QuickGoodsCard, { goods })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    endLogin()
+  })
+  const names = [...page.querySelectorAll('button')].map((each) => each.ariaLabel ?? each.textContent.trim())
+  expect(names.join(' ')).toBe(buttons)
+})
