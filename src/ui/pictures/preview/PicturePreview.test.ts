@@ -2,14 +2,27 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import PicturePreview from './PicturePreview.vue'
 
-test('a user saves the picture that shows', async () => {
+/** Draws a finger to the left. */
+function swipe(pictures: Element) {
+  for (const [type, clientX] of [
+    ['touchstart', 300],
+    ['touchmove', 100],
+    ['touchend', 100],
+  ] as const) {
+    const touches = [{ clientX, clientY: 0 }]
+    pictures.dispatchEvent(Object.assign(new Event(type, { bubbles: true, cancelable: true }), { touches }))
+  }
+}
+
+test('a user saves the picture that shows, also after turning to the next one', async () => {
   const asked: string[] = []
   vi.stubGlobal(
     'XMLHttpRequest',
     class {
       upload = {}
       open = (_: string, url: string) => asked.push(url)
-      send = () => undefined
+      onerror?: () => void
+      send = () => queueMicrotask(() => this.onerror?.())
     },
   )
   const page = document.body.appendChild(document.createElement('div'))
@@ -22,6 +35,13 @@ test('a user saves the picture that shows', async () => {
   })
   await nextTick()
   await nextTick()
-  document.querySelector<HTMLElement>('.picture-preview__save')?.click()
+  const save = document.querySelector<HTMLButtonElement>('.picture-preview__save') ?? expect.fail('no button')
+  save.click()
   await expect.poll(() => asked).toEqual(['/b.jpg'])
+  await expect.poll(() => save.disabled).toBe(false)
+  swipe(page.querySelector('.van-swipe__track') ?? expect.fail('no pictures'))
+  await nextTick()
+  expect(page.querySelector('[role=dialog]')?.ariaLabel).toBe('图片预览，第3张，共3张')
+  save.click()
+  await expect.poll(() => asked).toEqual(['/b.jpg', '/c.jpg'])
 })

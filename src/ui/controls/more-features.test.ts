@@ -1,0 +1,42 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
+import { handleBack } from '@/platform/screens'
+import MoreFeatures from './more-features.vue'
+
+test('the drop-down of a card closes by each way, opens again, and leaves the card alone', async () => {
+  const [opened, used] = [vi.fn(), vi.fn()]
+  const app = createApp({
+    render: () =>
+      h(
+        'article',
+        { onClick: opened },
+        h(MoreFeatures, {}, () => h('a', { onClick: used }, '取消订单')),
+      ),
+  })
+  const page = document.body.appendChild(document.createElement('div'))
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  const title = page.querySelector('button') ?? expect.fail('no button')
+  const tap = (part: string) => page.querySelector<HTMLElement>(part)?.click()
+  const ways = {
+    'its button': () => title.click(),
+    'a tap beside it': () => tap('.more-features__layer'),
+    'the back key': () => handleBack(),
+    Escape: () => title.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })),
+    'its use': () => tap('a'),
+  }
+  const isOpen = () => [title.ariaExpanded, page.querySelector('a')?.textContent]
+  expect(isOpen()).toEqual(['false', undefined])
+  for (const [name, close] of Object.entries(ways)) {
+    title.click()
+    await nextTick()
+    expect(isOpen(), name).toEqual(['true', '取消订单'])
+    close()
+    await nextTick()
+    expect(isOpen(), name).toEqual(['false', undefined])
+  }
+  expect([used.mock.calls.length, opened.mock.calls.length]).toEqual([1, 0])
+})

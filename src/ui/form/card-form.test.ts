@@ -1,0 +1,36 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, h, nextTick, reactive } from 'vue'
+import CardForm from './card-form.vue'
+
+test('a form can be sent, not while it is being sent, again after a refusal, and no more once the shop has it', async () => {
+  const state = reactive({ busy: false, sent: false })
+  const submitted = vi.fn()
+  const app = createApp({
+    render: () => h(CardForm, { ...state, action: '保存', onSubmit: submitted }, () => h('input')),
+  })
+  const page = document.body.appendChild(document.createElement('div'))
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  const button = page.querySelector('button') ?? expect.fail('no button')
+  const field = page.querySelector('input') ?? expect.fail('no field')
+  const tap = async () => {
+    submitted.mockClear()
+    await nextTick()
+    button.click()
+    return `${button.textContent.trim()} ${submitted.mock.calls.length}`
+  }
+  field.focus()
+  expect(await tap()).toBe('保存 1')
+  state.busy = true
+  expect(await tap()).toBe('保存 0')
+  // Browsers take the focus from what can't be used.
+  field.blur()
+  state.busy = false
+  expect(await tap()).toBe('保存 1')
+  expect(document.activeElement).toBe(field)
+  state.sent = true
+  expect(await tap()).toBe('已提交 0')
+})
