@@ -11,3 +11,11 @@ test('a bale takes single pieces, whatever packs and limits the goods usually ha
   expect(changeQuantity('+', 1, rules).quantity).toBe(2)
   expect(mostOf(rules)).toBe(50)
 })
+
+test('a bale only takes the sizes that it names', () => {
+  const refused = (sku_id: number) => {
+    const goods = { ...noGoodsRecord, sku_id, slides: [], show_price: '', endsAt: 0 }
+    return Boolean(baleMode('17,80').refusal?.(goods, sku_id))
+  }
+  expect([17, 80, 7, 8].map(refused)).toEqual([false, false, true, true])
+})

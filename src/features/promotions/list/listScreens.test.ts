@@ -25,6 +25,26 @@ test.each([
   ['a hidden price', () => pricesIn(pintuanList, { ...hidden, pintuan_price: '0.00' }), '￥资质审核中'],
   ['a hidden price', () => pricesIn(groupbuyList, { ...hidden, groupbuy_price: '0.00' }), '￥资质审核中'],
   ['a hidden price', () => pricesIn(wholesaleList, { ...hidden, sale_num: 7 }), '￥资质审核中 已售7件'],
+  [
+    'a saving on a price above 100',
+    () => pricesIn(groupbuyList, { price: '100.00', groupbuy_price: '89.00' }),
+    '￥89.00 ￥100.00',
+  ],
+  [
+    'a saving on a price above 100',
+    () => pricesIn(pintuanList, { price: '100.00', pintuan_price: '89.00' }),
+    '￥89.00 单购价：￥100.00',
+  ],
+  [
+    'a saving on a price above 100',
+    () => pricesIn(bargainList, { price: '100.00', floor_price: '89.00' }),
+    '￥89.00 ￥100.00',
+  ],
+  [
+    'a saving for groups, if the goods are also sold alone',
+    () => pricesIn(pinfanList, { price: '100.00', pintuan_price: '89.00', is_single_buy: 1 }),
+    '￥89.00 单购价：￥100.00',
+  ],
   ['goods only for groups', () => pricesIn(pinfanList, { price: '20.00', pintuan_price: '9.90' }), '￥9.90'],
   [
     'a bargain down to nothing',
