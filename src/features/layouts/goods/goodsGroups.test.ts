@@ -1,0 +1,41 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
+import { readAs } from '@/platform/json'
+import { noGlobal } from '../contract'
+import { blockSettings } from '../settings'
+import { provideGoodsGroups, useChosenTabs, useSourced } from './goodsGroups'
+
+const tabs = (title: string, ...ids: string[]) => ({
+  controller: 'ManyGoodsList',
+  title,
+  list: ids.map((categoryId) => ({ sources: 'category', categoryId })),
+})
+const diyData = { global: noGlobal, value: [tabs('药品', '1', '2'), tabs('器械', '3', '4')] }
+
+/** A button with the category of each block. A tap chooses the second tab for equipment. */
+const Blocks = {
+  setup() {
+    const chosen = useChosenTabs()
+    const blocks = ['药品', '器械', ''].map((groupTitle) =>
+      useSourced({ value: readAs({ groupTitle, categoryId: '9' }, blockSettings.GoodsList), diyData }),
+    )
+    const choose = () => (chosen.器械 = 1)
+    return () => h('button', { onClick: choose }, blocks.map(({ value }) => value.categoryId).join())
+  },
+}
+
+test('tabs choose the goods of the blocks in their own group', async () => {
+  const page = document.createElement('div')
+  const app = createApp({
+    setup() {
+      provideGoodsGroups()
+      return () => h(Blocks)
+    },
+  })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  expect(page.textContent).toBe('1,3,9')
+  page.querySelector('button')?.click()
+  await nextTick()
+  expect(page.textContent).toBe('1,4,9')
+})

@@ -1,0 +1,30 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
+import QxAdv from './qx-adv.vue'
+
+const advert = { adv_image: 'upload/a.png', adv_url: { name: '感冒专场' } }
+
+function show(adv_list: object[]) {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }))
+  vi.stubGlobal('CSS', { supports: () => true })
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { adv_list } })))
+  const page = document.createElement('div')
+  const app = createApp({ render: () => h(QxAdv, { keyword: 'QX_TEST' }, () => '暂无广告') })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  return page
+}
+const isKept = (page: HTMLElement) => page.querySelector('.qx-adv') !== null
+
+test('space is kept for adverts until they arrive, unless there were none the last time', async () => {
+  const first = show([{ adv_image: '' }])
+  expect(isKept(first)).toBe(true)
+  await expect.poll(() => first.textContent).toBe('暂无广告')
+  expect(isKept(first)).toBe(false)
+
+  const second = show([advert])
+  expect(isKept(second)).toBe(false)
+  await expect.poll(() => second.querySelector('img')?.alt).toBe('感冒专场')
+  await nextTick()
+  expect(isKept(show([advert]))).toBe(true)
+})
