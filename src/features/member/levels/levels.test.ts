@@ -16,6 +16,7 @@ test.each([
   ['at the top', 2, true, 900, { text: '您现在已经是最高等级' }],
   ['on the card of a higher level', 2, false, 120.5, { rate: 40, text: '再获得179.50成长值成为金牌' }],
   ['on the card of a lower level', 1, false, 120, undefined],
+  ['on the card of a level that is just reached', 1, false, 100, undefined],
   ['from nothing to nothing', 0, false, 0, undefined],
 ])('shows the way ahead %s', (_, selected, isOwn, growth, ahead) => {
   expect(growthAhead(ladder, selected, isOwn, growth)).toEqual(ahead)
