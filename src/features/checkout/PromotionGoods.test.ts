@@ -18,9 +18,9 @@ test.each([
   ['the goods, where a promotion only has that', { picture: 'goods_image' }, 'first_MID.png', true],
   ['the chosen size of a medicine, with its facts', { isMedicine: true }, 'size_MID.png', false],
 ])('a checkout in a promotion shows the picture of %s', (_, rules, picture, hasSize) => {
-  const { shop_goods_list } = readAs({ shop_goods_list: { goods_list: [sent] } }, ordinaryOrder.payment.data)
+  const proposal = readAs({ shop_goods_list: { goods_list: [sent] } }, ordinaryOrder.payment.data)
   const page = document.createElement('div')
-  const app = createApp(PromotionGoods, { lines: shop_goods_list.goods_list, ...rules })
+  const app = createApp(PromotionGoods, { lines: proposal?.shop_goods_list.goods_list, ...rules })
   app.mount(page)
   const address = page.querySelector('img')?.src.split('/').at(-1)
   const size = page.querySelector('.checkout-goods__specification')?.textContent.trim()
