@@ -154,6 +154,11 @@ test('the popup keeps the sizes and its button in view on a short phone', async 
 
   await button('0.3g×24粒').tap()
   await app.reads(/产品属性 规格：0.3g×24粒 库存：128 效期/, page.getByRole('dialog'))
+  const picture = page.getByRole('button', { name: '查看大图' }).locator('img')
+  await expect.poll(async () => decodeURI((await picture.getAttribute('src')) ?? '')).toContain('0.3g×24粒')
+  await page.getByRole('button', { name: '0.3g×24粒', pressed: true }).waitFor()
+  const [, larger] = goodsNamed('布洛芬缓释胶囊').skus
+  await app.reads(`￥${((larger?.price ?? 0) / 100).toFixed(2)}`, page.getByRole('dialog'))
   await button('加入购物车').tap()
   await told('加入购物车成功')
   const lines = shop.state.carts.linesOf(memberOf('jiren').member_id)
@@ -196,6 +201,14 @@ test('a customer who scrolls on sees all goods of a category, and is back there 
   await app.page.goBack()
   await expect.poll(() => last.innerText()).toBe(goods.at(-1)?.name)
   await expect.poll(() => isUncovered(last)).toBe(true)
+
+  // Another category begins with all of its goods, from the first one.
+  await button('西药').tap()
+  for (const name of ['西药', '全部']) {
+    await app.page.getByRole('button', { name, exact: true, pressed: true }).waitFor()
+  }
+  const first = app.page.locator('.quick-card').first().getByRole('heading')
+  await expect.poll(() => isUncovered(first)).toBe(true)
 })
 
 test('a lost advert leaves the categories below it in view', async () => {
