@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { relaunch, startScreens, topScreen } from '@/platform/screens'
 import { routes } from '@/services/routeTable'
 import { loadView } from './views'
@@ -14,6 +14,7 @@ function reload({ id, path }: { id: string; path: string }) {
 test('a screen that the user has seen goes on after a reload, and one that was still loading begins', async () => {
   const path = '/otherpages/storeclose/storeclose/storeclose'
   startScreens(routes)
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
   relaunch({ path, query: {} })
   const loading = loadView(topScreen.value)
   const early = reload(topScreen.value)

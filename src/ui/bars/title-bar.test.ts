@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
-import { startScreens, topScreen } from '@/platform/screens'
+import { relaunch, startScreens, topScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { routes } from '@/services/routeTable'
 import TitleBar from './title-bar.vue'
@@ -20,7 +20,10 @@ test.each([
   const page = document.createElement('div')
   const app = createApp({ render: () => h(TitleBar, { screen: topScreen.value }) })
   app.mount(page)
-  onTestFinished(() => app.unmount())
+  onTestFinished(() => {
+    app.unmount()
+    relaunch({ path: '/', query: {} })
+  })
   const back = page.querySelector<HTMLElement>('[aria-label=返回]')
   expect(back !== null).toBe(below !== undefined)
   back?.click()

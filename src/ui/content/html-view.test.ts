@@ -19,7 +19,10 @@ test.each([
   const page = document.createElement('div')
   const app = createApp(HtmlView, { html, onTapImage: enlarged })
   app.mount(page)
-  onTestFinished(() => app.unmount())
+  onTestFinished(() => {
+    app.unmount()
+    relaunch({ path: '/', query: {} })
+  })
   page.querySelector<HTMLElement>(part)?.click()
   expect(formatAddress(topScreen.value)).toBe(address)
   const all = [1, 2, 3].map((number) => `https://a.cn/${number}.png`)

@@ -32,7 +32,8 @@ test('the drop-down of a card closes by each way, opens again, and leaves the ca
   expect(isOpen()).toEqual(['false', undefined])
   for (const [name, close] of Object.entries(ways)) {
     title.click()
-    await nextTick()
+    // Vue ignores a tap in the same millisecond in which the button was drawn.
+    await new Promise((resolve) => setTimeout(resolve, 5))
     expect(isOpen(), name).toEqual(['true', '取消订单'])
     close()
     await nextTick()

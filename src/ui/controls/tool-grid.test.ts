@@ -14,7 +14,10 @@ test('each tool leads to its own screen, and shows how much waits there unless t
   const app = createApp({ render: () => h(ToolGrid, { tools, title: '我的订单' }) })
   const page = document.createElement('div')
   app.mount(page)
-  onTestFinished(() => app.unmount())
+  onTestFinished(() => {
+    app.unmount()
+    relaunch({ path: '/', query: {} })
+  })
   const buttons = [...page.querySelectorAll('button')]
   const texts = () => buttons.map(({ textContent }) => textContent.replace(/\s/g, ''))
   expect(texts()).toEqual(['待付款', '12待收货', '售后'])

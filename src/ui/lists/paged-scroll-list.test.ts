@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive } from 'vue'
+import { relaunch } from '@/platform/screens'
 import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'
 import type { PagedList } from './usePagedList'
@@ -25,6 +26,7 @@ test.each<[string, Partial<PagedList<string>>, text: string, loads: string]>([
   ['lacks a later page', { ...failed, rows: ['康宁'] }, '康宁 商品已下架，点击重试', 'retry'],
 ])('a list that %s says so, and loads what it can', async (_, state, text, loads) => {
   vi.stubGlobal('IntersectionObserver', Observer)
+  relaunch({ path: '/', query: {} })
   const ways = { loadMore: vi.fn(), retry: vi.fn(), refresh: vi.fn(), reload: vi.fn() }
   const list: PagedList<string> = reactive({
     rows: [],

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h } from 'vue'
+import { relaunch } from '@/platform/screens'
 import { lostText } from '@/services/request'
 import LoadView from './load-view.vue'
 import type { Load } from './useLoad'
@@ -17,6 +18,7 @@ test.each<[string, Partial<Load<string>>, shown: string]>([
   ['got no answer', { failure: lostText, lost: true }, `${lostText} 重试`],
   ['needs a login', { needsLogin: true }, '请先登录 去登录'],
 ])('a screen that %s shows it', (_, state, shown) => {
+  relaunch({ path: '/', query: {} })
   const again = vi.fn(() => Promise.resolve())
   const load = {
     data: undefined,

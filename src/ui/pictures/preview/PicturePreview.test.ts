@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
+import { notice } from '@/platform/dialogs/dialogs'
 import PicturePreview from './PicturePreview.vue'
 
 /** Draws a finger to the left. */
@@ -16,6 +17,8 @@ function swipe(pictures: Element) {
 
 test('a user saves the picture that shows, also after turning to the next one', async () => {
   const asked: string[] = []
+  // The next toast would wait for an earlier one.
+  notice.shown = false
   vi.stubGlobal(
     'XMLHttpRequest',
     class {
@@ -32,6 +35,7 @@ test('a user saves the picture that shows, also after turning to the next one', 
   onTestFinished(() => {
     app.unmount()
     page.remove()
+    notice.shown = false
   })
   await nextTick()
   await nextTick()
