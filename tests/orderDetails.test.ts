@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { codeOf } from '../shop/orders/deliveryRecord.ts'
 import { closeExchange } from '../shop/promotions/point/exchanges.ts'
 import { storesNear } from '../shop/stores/stores.ts'
-import { shanghaiTime, timeText, useApp } from './support/app.ts'
+import { read, shanghaiTime, timeText, useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
 
 const app = useApp()
@@ -119,6 +119,11 @@ test('the list leads to the details of orders that no carrier brings', async () 
   await app.reads('药师继续教育课程 30学时 30学时 ￥180.00 ×2')
   await app.reads(/卡密信息 卡号： KC\d+1 复制 密码： \d{1,6} 复制 卡号： KC\d+2 复制 密码： \d{1,6} 复制/)
   await app.reads('商品金额 ￥360.00 实付金额： ￥360.00')
+  await app.context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.button('复制密码').last().tap()
+  await app.told('内容已复制')
+  const password = await page.evaluate(() => navigator.clipboard.readText())
+  expect(await read(page.locator('dd', { has: app.button('复制密码') }).last())).toBe(`${password} 复制`)
   await page.goBack()
 
   const service = orderOf('kangning', '首营资料代办')
