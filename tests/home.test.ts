@@ -249,6 +249,8 @@ test('on the category tab, a customer finds goods in all of a category, or by a 
   await sizes.tap()
   await sheet.getByRole('button', { name: '14g×15袋' }).tap()
   await app.reads(/^复方感冒灵颗粒 换购 热销 ￥17.90 .* 规格：14g×15袋 /, sheet)
+  await sheet.locator('.sku-picture img[src*="14g×15袋"]').waitFor()
+  expect(await sheet.getByRole('button', { pressed: true }).allInnerTexts()).toEqual(['14g×15袋'])
 })
 
 test('categories without levels below them lead to their goods, or show them', async () => {
