@@ -171,6 +171,7 @@ test('a customer who goes back during the registration can look at the gifts bef
   const sent = page.waitForRequest('**/api/register/username')
   await button('注册').tap()
   await sent
+  await expect.poll(() => button('注册').isDisabled()).toBe(true)
   await page.goBack()
   await arrived(login)
   answer()
@@ -469,6 +470,9 @@ test('a login that fails says why and can be tried again', async () => {
   await page.getByRole('button', { name: /点击重试/ }).tap()
   await logIn('kangning', 'wrong')
   await said('账号或密码错误')
+  // That doesn't concern the other way to log in.
+  await button('使用手机号登录').tap()
+  await expect.poll(() => page.locator('form').getByText('账号或密码错误').count()).toBe(0)
 
   // The phone remembers the account, but not the password.
   await page.reload()

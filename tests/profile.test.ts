@@ -25,6 +25,7 @@ test('a member without a phone number adds one, and then sets a password with a 
   await openAs('kangning_xi', profile)
   await row('登录密码').tap()
   await button('立即绑定').tap()
+  await page.getByRole('heading', { name: '绑定手机号' }).waitFor()
 
   await field('手机号').fill('13800000101')
   await typeCaptcha()
@@ -129,6 +130,9 @@ test('a member changes the user name once, and the other personal data at any ti
   await expect.poll(() => row('账号').count()).toBe(0)
 
   await row('真实姓名').tap()
+  await page.getByRole('heading', { name: '真实姓名' }).waitFor()
+  // Not the nickname, which the member could save as the real name by mistake.
+  expect(await field('真实姓名').inputValue()).toBe('')
   await field('真实姓名').fill('程西 ')
   await lookAway()
   const sent = app.sentTo('/api/member/modifyrealname')
@@ -170,6 +174,7 @@ test('a member changes the user name once, and the other personal data at any ti
 
 test('a picture is cropped, uploaded and shown in the profile', async () => {
   const { page, shop } = app
+  memberOf('kangning').headimg = 'upload/head/周康宁.png'
   await openAs('kangning', profile)
   for (const [name, heading] of [
     ['用户协议', '用户服务协议'],
