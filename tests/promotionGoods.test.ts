@@ -169,6 +169,7 @@ test.each([
     const name = await size.innerText()
     await size.tap()
     await selector().getByText(`已选规格：${name}`).waitFor()
+    const shown = await selector().locator('.sku-summary strong').innerText()
     await selector().getByRole('button', { name: '增加' }).tap()
     await selector().getByRole('button', { name: '立即抢购' }).tap()
     await app.reads(new RegExp(`${name} .* x2 .* 提交订单`))
@@ -177,6 +178,8 @@ test.each([
     await loaded
     await page.waitForLoadState('networkidle')
     await page.getByRole('button', { name: /^选择/ }).getByText(name).waitFor()
+    // The screen has the price of this size, too.
+    await app.reads(shown, page.getByRole('main'))
   },
 )
 

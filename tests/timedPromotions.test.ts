@@ -140,6 +140,13 @@ test('a campaign leads to its goods', async () => {
   await page.goto('/promotionpages/topics/detail/detail?topic_id=1')
   const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('川贝枇杷膏')))
   await app.reads(`厂家：${attr_factory} 规格：${attr_specs} 效期：${attr_validity}`)
+
+  // The shop may still list a campaign that is over.
+  await app.changeAnswer('/topic/api/topic/page', ({ data }) => {
+    for (const listed of data.list) listed.end_time = now - 60
+  })
+  await page.goto('/promotionpages/topics/list/list')
+  await app.reads(/道地药材节 活动时间：\S+ 已结束/)
 })
 
 test('a bargain whose start was never confirmed can be found from its goods', async () => {
