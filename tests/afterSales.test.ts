@@ -390,8 +390,10 @@ test('a customer uploads vouchers for a payment made outside the app', async () 
   // The deletion hasn't been sent yet, so the app asks before the customer leaves.
   await page.goBack()
   await app.button('留在此页').tap()
-  await choosePicture('添加支付凭证')
-  await page.getByRole('img', { name: '支付凭证1' }).waitFor()
+  for (const name of ['支付凭证1', '支付凭证2']) {
+    await choosePicture('添加支付凭证')
+    await page.getByRole('img', { name }).waitFor()
+  }
   await page.goBack()
   await app.button('留在此页').tap()
 
@@ -401,7 +403,8 @@ test('a customer uploads vouchers for a payment made outside the app', async () 
   order.vouchers = [first, ...others, other]
   await app.button('提交').tap()
   await app.told('已有的其他凭证均已保留')
-  expect(order.vouchers).toEqual([other, expect.not.stringContaining(first)])
+  const added = expect.not.stringContaining(first)
+  expect(order.vouchers).toEqual([other, added, added])
 })
 
 test('a chosen voucher stays when the salesman’s customer changes, and doesn’t come back once it was replaced', async () => {
