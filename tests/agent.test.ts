@@ -270,15 +270,14 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await app.openAs('linxiao', '/subcontractingPages/qualificationUpload/qualificationUpload')
   await app.reads(/\* 必传资质.*营业执照.*采购委托书.*非必传资质.*医疗器械经营许可证/)
   const card = (name: string) => page.getByRole('article', { name })
-  /** Waits until the card shows the scanned certificate. */
-  const isScanned = (name: string) =>
-    expect
-      .poll(() =>
-        card(name)
-          .locator('img[src*="/licence/"]')
-          .evaluate((image: HTMLImageElement) => image.naturalWidth),
-      )
+  /** Waits until the card shows the whole scanned certificate. */
+  async function isScanned(name: string) {
+    const picture = card(name).locator('img[src*="/licence/"]')
+    await expect
+      .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
       .toBeGreaterThan(0)
+    expect(await picture.evaluate((image) => getComputedStyle(image).objectFit)).toBe('contain')
+  }
   await isScanned('营业执照')
   await card('药品经营许可证').getByText('注：诊所和医院请上传《医疗机构执业许可证》').waitFor()
   const chooser = page.waitForEvent('filechooser')
@@ -349,6 +348,11 @@ test('a salesman reads what a customer’s certificates have to look like, and m
   await app.button('确定').tap()
   await renewed.waitFor({ state: 'detached' })
   expect(shop.state.qualifications.of(customer)[0]).toMatchObject({ status: -1, refuse_reason: '公章不清晰' })
+
+  // The salesman sees which scopes are chosen.
+  await card('百合药店 药品经营许可证').getByRole('button', { name: '通过' }).tap()
+  await app.button('中成药').tap()
+  await isClear(page, '.confirm-popup')
 })
 
 test('an address is only saved for the customer whose name the salesman saw before typing it', async () => {
