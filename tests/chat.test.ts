@@ -134,6 +134,9 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   const upload = page.waitForRequest('**/servicer/api/chat/chatimg')
   await (await album).setFiles('public/icon-192.png')
   expect((await upload).postDataBuffer()?.toString()).toMatch(/name="path"\s+chatimg/)
+  // Until the shop has the picture, it comes from the phone.
+  const sentPicture = button('查看图片').last().locator('img')
+  await expect.poll(() => sentPicture.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(192)
   const said = page.waitForResponse('**/servicer/api/chat/say')
   await again.tap()
   await said
@@ -198,7 +201,12 @@ test('a chat that was covered by a second one gets messages again', async () => 
     if (request.url().endsWith('/chat/bye')) left.push(request.url())
   })
   shop.state.chats.tell(memberOf('jiren'), { sku_id: mainSku(goodsNamed('布洛芬缓释胶囊')).sku_id })
+  const longName = '布洛芬缓释胶囊（成人装）0.3g×20粒'
+  await app.changeAnswer('/api/goodssku/detail', ({ data }) => (data.goods_sku_detail.goods_name = longName))
   await openAs('jiren', room)
+  // The whole name can be read.
+  const isWhole = (name: Element) => name.scrollHeight <= name.clientHeight
+  expect(await page.getByText(longName).evaluate(isWhole)).toBe(true)
   await button('查看商品').tap()
   await button('客服').tap()
   await button('发送商品').waitFor()
@@ -234,6 +242,7 @@ test('without a live connection, the customer can still send messages and read a
   await expect.poll(() => field('消息内容').innerText()).toBe('')
   // What is written meanwhile waits in its field.
   await answer.asked
+  expect(await page.getByRole('log').getByLabel('发送中').count()).toBe(1)
   await field('消息内容').fill('再见')
   await button('发送').tap()
   answer.release()

@@ -202,6 +202,7 @@ test('a customer who goes back before a delivery is confirmed sees the order’s
   })
   await app.button('确认收货').tap()
   await app.button('确定').tap()
+  await expect.poll(() => app.button('确认收货').isDisabled()).toBe(true)
   await page.goBack()
   await card(order.order_no).getByText('已发货').waitFor()
   // For a moment, the app takes the step back for one of its own. Only a test would be quick enough to notice.
@@ -210,6 +211,28 @@ test('a customer who goes back before a delivery is confirmed sees the order’s
   await card(order.order_no).getByText('已完成').waitFor()
   // The list began with this order alone, but a customer who comes back sees all of them.
   await card('板蓝根颗粒').waitFor()
+})
+
+test('the list stays where it is when a delivery far down is confirmed', async () => {
+  const { page } = app
+  const older = ordersOf('kangning').slice(0, -30)
+  const old = older.findLast(({ delivery }) => delivery.type === 'express') ?? expect.fail('no old order')
+  old.status = 'shipped'
+  await app.openAs('kangning', list)
+  const comesCloser = async () => {
+    await page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 2000))
+    return card(old.order_no).isVisible()
+  }
+  await expect.poll(comesCloser).toBe(true)
+  await tap(old.order_no, '确认收货')
+  await app.button('确定').tap()
+  await app.told('收货成功')
+  const isInView = (one: Element) => {
+    const { top, bottom } = one.getBoundingClientRect()
+    return bottom > 0 && top < window.innerHeight
+  }
+  await card(old.order_no).getByText('已完成').waitFor()
+  expect(await card(old.order_no).evaluate(isInView)).toBe(true)
 })
 
 test('a customer who opens a different screen before the goods are in the cart stays there, and is told', async () => {
@@ -221,7 +244,9 @@ test('a customer who opens a different screen before the goods are in the cart s
     await route.continue()
   })
   const counted = app.sentTo('/api/cart/count')
-  await page.getByRole('button', { name: '再次购买' }).first().tap()
+  const again = page.getByRole('button', { name: '再次购买' })
+  await again.first().tap()
+  await expect.poll(() => again.and(page.locator(':enabled')).count()).toBe(0)
   await card('急支糖浆').getByRole('button', { name: '急支糖浆' }).first().tap()
   await app.told('加入购物车')
   await page.waitForURL(details)
@@ -320,7 +345,12 @@ test('orders are found by word, day and state, and the list keeps its place', as
   // A new search is for all days.
   await app.button('清空').tap()
   await card('板蓝根颗粒').waitFor()
-  expect(asked.at(-1)).toMatchObject({ keyword: '', start_time: '', end_time: '' })
+  expect(asked.at(-1)).toMatchObject({
+    order_status: 'waitpay',
+    keyword: '',
+    start_time: '',
+    end_time: '',
+  })
   await page.getByRole('tab', { name: '已完成' }).tap()
   await card('乳清蛋白粉').waitFor()
   // The orders scroll behind the tabs.
