@@ -24,13 +24,18 @@ const member_address = {
 }
 
 /** How an order is delivered, as the checkout shows it. */
-function show(delivery: OrderCreateData['delivery'], changes: object = {}, express_type = ways) {
+function show(
+  delivery: OrderCreateData['delivery'],
+  changes: object = {},
+  express_type = ways,
+  buyer_ask_delivery_time?: string,
+) {
   const sent = { pay_money: '88.50', member_address, shop_goods_list: { express_type }, ...changes }
   const choose = vi.fn<(changes: Partial<OrderCreateData>) => void>()
   const page = document.createElement('div')
   const app = createApp(CheckoutDelivery, {
     proposal: readAs(sent, ordinaryOrder.payment.data),
-    choices: { ...noChoices, delivery },
+    choices: { ...noChoices, delivery, buyer_ask_delivery_time },
     hours: deliveryHours({ time_is_open: true, time_type: 0, time_week: [], start_time: 0, end_time: 0 }, 0),
     mobile: '13900000102',
     onChoose: choose,
@@ -98,4 +103,8 @@ test('a checkout without an address asks for one, and a promotion with one way o
 test('a store shows its own picture', () => {
   expect(show({ delivery_type: 'store', store_id: 2 }).picture).toBe('b.png')
   expect(show({ delivery_type: 'store', store_id: 1 }).picture).toBeUndefined()
+})
+
+test('the time that the customer has asked for is shown', () => {
+  expect(show({ delivery_type: 'local' }, {}, ways, '23:59').text).toContain('送达时间23:59')
 })
