@@ -60,6 +60,35 @@ test('a finger that starts on the news scrolls the page', async () => {
   await expect.poll(placeOfNews).toBeLessThan(before - 50)
 })
 
+test('flat adverts in a carousel, and pictures that the shop’s staff have sized for a PC, keep their shape', async () => {
+  const { page, shop } = app
+  const picture = (size: string, title: string) => ({ title, imageUrl: `upload/advert/${size}/${title}.jpg` })
+  const [usual, flat, inText] = [
+    picture('710x300', '感冒'),
+    picture('710x150', '血压'),
+    picture('600x400', '说明'),
+  ]
+  const html = `<p><img src="${inText.imageUrl}" alt="${inText.title}" style="width: 900px; height: 600px"></p>`
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: {},
+    value: [
+      { controller: 'ImageAds', selectedTemplate: 'carousel-posters', list: [usual, flat] },
+      { controller: 'RichText', html },
+    ],
+  })
+  await page.goto('/')
+  for (const { title } of [usual, flat, inText]) {
+    /** 1 if the picture is neither cut off nor stretched. */
+    const shape = () =>
+      page
+        .locator(`img[alt="${title}"]`)
+        .evaluate((img: HTMLImageElement) =>
+          img.naturalWidth ? (img.width / img.height) * (img.naturalHeight / img.naturalWidth) : 0,
+        )
+    await expect.poll(shape, { message: title }).toBeCloseTo(1, 1)
+  }
+})
+
 test('pulling the home screen down loads it again', async () => {
   const { page, shop } = app
   const show = (title: string) =>
