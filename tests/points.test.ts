@@ -70,6 +70,8 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await page.goBack()
   await page.waitForURL('**/promotionpages/point/detail/detail?id=5')
   expect(shop.state.wallets.of(buyer).point).toBe(point - 80)
+  await page.goBack()
+  await page.getByText(`${point - 80} 积分`).waitFor()
 })
 
 test('an exchange that was paid can’t be closed before the shop has heard of the payment', async () => {
