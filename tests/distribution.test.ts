@@ -248,6 +248,7 @@ test('commission of earlier months is paid into the balance, and only once, even
   await page.getByRole('tab', { name: '已拒绝' }).tap()
   await reads('实际到账金额： 0.00 手续费： 0.00 已拒绝')
   await expect.poll(shownPayouts).toBe(countOf('refused'))
+  expect(await page.locator('.status-tag--red').count()).toBe(countOf('refused'))
 
   await page.goto(`${fenxiao}/bill/bill`)
   await reads(`${time} -${available}`)
@@ -260,6 +261,10 @@ test('commission of earlier months is paid into the balance, and only once, even
       return `${names[type]} 账单编号: ${source} ${timeText(create_time)} ${sign}${(amount / 100).toFixed(2)}`
     })
   await reads(bookings.join(' '))
+  // Only what was earned stands out.
+  const gained = page.locator('.ledger-record__amount--gained')
+  await gained.first().waitFor()
+  expect(await gained.filter({ hasText: '-' }).count()).toBe(0)
 
   // In large sums, the shop separates the thousands.
   const large = { account: '1,234.50', avaliable_withdraw_money: '1,234.50' }

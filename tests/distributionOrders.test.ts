@@ -245,6 +245,7 @@ test('a distributor gets from the centre to the records, the level and the next 
   await reads(
     '推广员等级 康宁大药房 金牌 1 铜牌 2 银牌 3 金牌 4 钻石 当前等级佣金比率 一级佣金 5% 二级佣金 2% 距离下一等级：钻石 满足以下全部条件',
   )
+  expect(await page.locator('.fenxiao-level__reached').count()).toBe(3)
   const distributor = shop.state.distribution.of(app.memberOf('kangning'))
   if (!distributor) throw new Error('no distributor')
   const done = achievementsOf(shop.state, distributor)

@@ -60,6 +60,14 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   const [made, , paid, refused] = withdrawalsOf('kangning')
   const time = timeText(made?.apply_time)
   await reads(`提现到支付宝 ${time} ￥120.50 待审核`)
+  // Their colours tell them apart.
+  for (const [look, state] of [
+    ['paid', '已转账'],
+    ['refused', '已拒绝'],
+  ] as const) {
+    const states = await page.locator(`.withdrawal-status--${look}`).allInnerTexts()
+    expect(new Set(states)).toEqual(new Set([state]))
+  }
   const person = '收款人： 周康宁'
   const card = `${person} 银行名称： 示例银行示例市城西支行 提现账号： 6200 0000 0000 0101`
   const paidAt = `申请时间： ${timeText(paid?.apply_time)} 转账时间： ${timeText(paid?.payment_time)}`
@@ -96,6 +104,10 @@ test('a customer withdraws money to a chosen account, and sees what became of it
     return rows.slice(0, 12).map((row) => row.split(/\n+/).slice(-2))
   }
   await expect.poll(shown).toEqual(booked(entries))
+  // Only what was received stands out.
+  const gained = page.locator('.ledger-record__amount--gained')
+  await gained.first().waitFor()
+  expect(await gained.filter({ hasText: '-' }).count()).toBe(0)
   expect(asked[0]).toMatchObject({ account_type: 'balance,balance_money', from_type: '0', date: '' })
   await field('类型').selectOption('提现')
   await page.getByRole('button', { name: /年\d\d月$/ }).tap()
@@ -168,6 +180,8 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await page.getByRole('button', { name: '3000元' }).tap()
   await page.getByText('支付金额2900.00元').waitFor()
   await reads('充值 3000.00 元赠送：300 积分，150 成长值，优惠券X2')
+  const chosen = page.locator('.recharge__package--chosen')
+  expect(await chosen.allInnerTexts()).toEqual([expect.stringContaining('3000元')])
   await button('确认支付').tap()
   await button('成功').tap()
   await page.getByText('支付成功').waitFor()
@@ -182,6 +196,7 @@ test('a customer buys a recharge with gifts, and finds them in the records', asy
   await page.getByText('优惠券X2').waitFor()
   await button('其他金额').tap()
   await expect.poll(() => page.getByText('优惠券X2').count()).toBe(0)
+  expect(await chosen.count()).toBe(0)
   await button('关闭').tap()
   await button('关闭').waitFor({ state: 'detached' })
   await page.goBack()
