@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { couponTypes, endOf } from '../shop/catalogue/offers/couponTypes.ts'
@@ -13,6 +14,9 @@ const { button, told, openAs, logIn, memberOf } = app
 const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${goodsNamed(name).skus[0]?.sku_id}`
 const price = () => app.page.locator('.goods-name .goods-price__main')
 const selector = () => app.page.getByRole('dialog', { name: '选择规格和数量' })
+/** Whether all of a picture shows, even if it is long. */
+const isWhole = (picture: Locator) =>
+  picture.evaluate((image) => getComputedStyle(image).objectFit === 'contain')
 
 test('a customer chooses a specification, puts it into the cart and shares it', async () => {
   const { page, context, shop } = app
@@ -39,6 +43,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await selector().getByText('已选规格：0.5g×20粒').waitFor()
   await selector().getByRole('button', { name: '查看大图' }).tap()
   const large = page.getByRole('dialog', { name: '图片预览' }).locator('img')
+  expect(await isWhole(selector().locator('.sku-picture img'))).toBe(true)
   await expect.poll(async () => decodeURI((await large.getAttribute('src')) ?? '')).toContain('0.5g×20粒')
   await button('关闭预览').tap()
   await expect.poll(() => read(selector())).toMatch(/^￥10.71 ~ ￥11.42￥11.90 .*库存：36 规格：0.5g×20粒/)
@@ -53,6 +58,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await expect.poll(() => offers.map((asked) => asked.at(-1))).toMatchObject([{ sku_id }, { sku_id }])
   const picture = page.getByRole('button', { name: '查看第1张图片' }).locator('img')
   await expect.poll(async () => decodeURI((await picture.getAttribute('src')) ?? '')).toContain('0.5g×20粒')
+  expect(await isWhole(picture)).toBe(true)
   // The picture from the goods' card would shine through.
   await expect.poll(() => page.locator('.goods-media__card').count()).toBe(0)
   // This specification has wholesale prices of its own.
@@ -77,6 +83,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
   await expect
     .poll(async () => decodeURI((await rowPicture.getAttribute('src')) ?? ''))
     .toContain('0.5g×20粒')
+  expect(await isWhole(rowPicture)).toBe(true)
   await button('阿莫西林胶囊').tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${sku_id}`)
   await page.goBack()

@@ -23,6 +23,11 @@ test('a customer puts goods into the cart from a list, and adds more of them lat
 
   await cartButton().tap()
   await expect.poll(() => read(sheet)).toContain(`${goods} 特价 热销 ${price}`)
+  // Long pictures show as a whole, on the card and in the popup.
+  for (const part of [app.page.getByRole('article').first(), sheet]) {
+    const picture = part.locator('.shop-picture').first()
+    expect(await picture.evaluate((image) => getComputedStyle(image).objectFit)).toBe('contain')
+  }
   expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
   await sheet.getByText('提示：当前商品优惠不限制购买数量').waitFor()
   await sheet.getByLabel('购买数量', { exact: true }).fill('4')
