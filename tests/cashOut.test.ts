@@ -57,6 +57,7 @@ test('the statements that a salesman has ticked are paid out once, to the chosen
   await arrived(`${cashOut}/cashMoney`)
   await expect.poll(() => reward.isChecked()).toBe(true)
   await reward.uncheck()
+  await reads(`本次提现金额 ${yuan(earned)} `)
 
   shop.state.faults.set('/staff/api/salesmanwithdrawal/apply', { kind: 'rubbish', times: 1 })
   await button('提现').tap()

@@ -257,8 +257,9 @@ test('a shortage is registered for the chosen customer, or for a salesman withou
   expect(await page.getByText('请填写完整信息').count()).toBe(4)
   await isClear(page)
   await field('客户').tap()
-  await page.getByRole('button', { name: '仁和堂药店' }).tap()
+  for (const name of ['西溪大药房', '仁和堂药店']) await page.getByRole('button', { name }).tap()
   await button('确定').tap()
+  await shows('客户 仁和堂药店')
   // A second tap takes the choice back.
   await field('客户').tap()
   await page.getByRole('button', { name: '仁和堂药店', pressed: true }).tap()
