@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { moveGroup, timesBought } from '../shop/promotions/groups/groups.ts'
 import { useApp } from './support/app.ts'
+import { addShareSheet } from './support/shareSheet.ts'
 
 const app = useApp()
 const { button, told, openAs, memberOf } = app
@@ -84,6 +85,9 @@ test('a customer whose group stays too small can’t invite more friends, and fi
   await page.goto('/promotionpages/pintuan/my_spell/my_spell')
   await button('邀请好友').tap()
   await page.getByText('还差1人成团').waitFor()
+  await addShareSheet(page)
+  await button('邀请好友').tap()
+  await app.reads('分享了“还差1人拼团成功，川贝枇杷膏 150ml”')
   moveGroup(shop.state, new URLSearchParams({ to: 'failed' }))
   await page.reload()
   await page.getByRole('heading', { name: '活动已结束' }).waitFor()

@@ -5,6 +5,7 @@ import { periodOf } from '../shop/catalogue/offers/offer.ts'
 import { bales } from '../shop/promotions/bale/offers.ts'
 import { formatCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
+import { addShareSheet } from './support/shareSheet.ts'
 
 const app = useApp()
 const cartOf = (username: string) => app.shop.state.carts.setsOf(app.memberOf(username).member_id)
@@ -117,6 +118,9 @@ test('a bale is put together from several goods and sizes, within their stock, a
   const order = app.button('立即下单')
   const foot = page.locator('.package-bar')
   await foot.getByText('29.90元任选3件').waitFor()
+  await addShareSheet(page)
+  await app.button('分享').tap()
+  await app.reads('分享了“29.90元任选3件”')
   const days = Math.floor((periodOf(bale, Date.now() / 1000).end - Date.now() / 1000) / 86_400)
   await app.reads(`距离结束还剩 ${days ? `0${days}天` : ''}`)
   await app.reads('热敷贴 用于家庭康复、热敷和行动辅助。 ￥12.60')
