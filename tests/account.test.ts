@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 
@@ -392,9 +393,13 @@ test('a user logs in with an SMS code, whose countdown continues while a differe
   await button('获取动态码').tap()
   await said('请输入验证码')
   await typeCaptcha()
+  const colourOf = (sender: Locator) => sender.evaluate((text) => getComputedStyle(text).color)
+  const ready = await colourOf(button('获取动态码'))
   await button('获取动态码').tap()
   const count = page.getByRole('button', { name: 's后可重新获取' })
   await count.filter({ hasText: /^1\d\d/ }).waitFor()
+  // It looks as if it couldn't be tapped.
+  expect(await colourOf(count)).not.toBe(ready)
   const typed = await field('验证码').inputValue()
   // Tapping it again sends no second code.
   await count.tap({ force: true })

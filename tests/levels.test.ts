@@ -6,6 +6,8 @@ const app = useApp()
 const isChosen = (name: string) =>
   app.page.getByRole('button', { name, exact: true, pressed: true }).waitFor()
 
+const groundOf = (card: Locator) => card.evaluate((element) => getComputedStyle(element).backgroundColor)
+
 test('a customer sees the benefits of the present level and of the next one', async () => {
   const { page, button } = app
   app.memberOf('kangning').headimg = 'upload/head/周康宁.png'
@@ -34,9 +36,14 @@ test('a customer sees the benefits of the present level and of the next one', as
     ])
   await app.reads(/客户权益 享受消费折扣服务 .* 客户礼包 积分礼包 /)
 
+  const ground = await groundOf(card)
   await levels.press('ArrowRight')
   await page.getByText('赠送1000积分').waitFor()
   await expect.poll(() => read(card)).toBe(`铂金客户 ${ahead}`)
+  // The cards differ in their colours, and the selected one is larger.
+  expect(await groundOf(card)).not.toBe(ground)
+  const aside = levels.locator('div[inert] > article').first()
+  await expect.poll(async () => (await width(card)) - (await width(aside))).toBeGreaterThan(10)
   await button('查看优惠券').tap()
   await expect
     .poll(() => page.getByRole('dialog').getByRole('listitem').allInnerTexts())
@@ -109,9 +116,12 @@ test('a customer buys a card, and is warned before a different one replaces it',
   await button('确认支付').waitFor()
   await page.goBack()
   await button('月卡 ￥9.90/月').tap()
+  const card = page.getByRole('group', { name: '客户卡' }).locator('div:not([inert]) > article')
+  const ground = await groundOf(card)
   await page.getByRole('group', { name: '客户卡' }).press('ArrowRight')
   for (const text of ['赠送200积分', '赠送2张优惠券', '享受商品包邮服务'])
     await page.getByText(text).waitFor()
+  expect(await groundOf(card)).not.toBe(ground)
   // Only the coupons of a level can be looked at.
   expect(await button('查看优惠券').count()).toBe(0)
   for (const answer of ['取消', '确定']) {

@@ -298,6 +298,7 @@ test('the menu of the customer centre leads to followed and viewed goods and to 
   await button('删除').tap()
   await told('暂时无法删除')
   await expect.poll(() => tick('六味地黄丸').isChecked()).toBe(true)
+  expect(await tick('全选').isChecked()).toBe(false)
   await button('完成').tap()
   await expect.poll(() => page.getByRole('checkbox').count()).toBe(0)
   await button('六味地黄丸').tap()

@@ -335,6 +335,7 @@ test('a customer invites with a code, and a salesman with a QR code', async () =
   const { page, context } = app
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await openAs('kangning', invitation)
+  await app.reads(/您的邀请码 1 ?0 ?1 点击即可复制/)
   await button('101 点击即可复制').tap()
   await told('内容已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('101')
