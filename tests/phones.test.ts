@@ -180,6 +180,21 @@ test('a sheet closes by its ×, the back key and a tap beside it, and opens agai
   }
 })
 
+test('on a small phone, a finger reaches the end of a long sheet', async () => {
+  const { page, openAs } = app
+  await page.setViewportSize({ width: 375, height: 400 })
+  await openAs('kangning', goods)
+  await page.getByRole('button', { name: /^领券/ }).tap()
+  const last = page.getByRole('dialog', { name: '优惠券' }).getByRole('button', { name: /领取/ }).last()
+  await last.waitFor()
+  expect(await isUncovered(last)).toBe(false)
+  const comesCloser = async () => {
+    await app.drag({ x: 180, y: 280 }, { x: 180, y: 130 })
+    return isUncovered(last)
+  }
+  await expect.poll(comesCloser).toBe(true)
+})
+
 test('of more photos than an evaluation can have, the first ones are taken, and the customer is told', async () => {
   const { page, shop, openAs } = app
   const order = shop.state.orders.of(app.memberOf('kangning').member_id).find(canEvaluate)

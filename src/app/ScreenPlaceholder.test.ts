@@ -1,0 +1,42 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp } from 'vue'
+import { relaunch, screenKey, startScreens, topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
+import { routes } from '@/services/routeTable'
+import ScreenPlaceholder from './ScreenPlaceholder.vue'
+import { loadView } from './views'
+
+test.each([
+  ['a tab', '/pages/goods/cart/cart', '首页 购物车'],
+  ['the home screen, whose layout may have no navigation', '/pages/index/index/index', ''],
+  ['a screen that is no tab', '/otherpages/storeclose/storeclose/storeclose', ''],
+  ['an unknown address', '/pages/none', '返回'],
+])('while %s loads, the user can go on by: %s', async (_, path, ways) => {
+  const before = appState.tabbarList
+  const link = (text: string, wap_url: string) => ({
+    text,
+    iconPath: '',
+    selectedIconPath: '',
+    link: { wap_url },
+  })
+  appState.tabbarList = {
+    ...before,
+    list: [link('首页', '/pages/index/index/index'), link('购物车', '/pages/goods/cart/cart')],
+  }
+  startScreens(routes)
+  relaunch({ path, query: {} })
+  const screen = topScreen.value
+  const page = document.createElement('div')
+  const app = createApp(ScreenPlaceholder, { screen })
+  app.provide(screenKey, screen)
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    appState.tabbarList = before
+    relaunch({ path: '/', query: {} })
+  })
+  const texts = [...page.querySelectorAll('button')].map(({ textContent }) => textContent.trim())
+  expect(texts.join(' ')).toBe(ways)
+  // Vitest can't end while code is still loading.
+  await loadView(screen)
+})
