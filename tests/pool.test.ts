@@ -173,6 +173,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await page.goBack()
   await page.goBack()
   await app.button('取消预约').tap()
+  await app.told('取消预约成功')
   await reads(free)
   // The earlier visit was for the earlier reservation.
   await app.button('预约').tap()

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { isSold, moneyOf } from '../shop/staff/sales.ts'
 import { isClear } from './support/clear.ts'
 import { useWorkbench } from './support/workbench.ts'
 
@@ -29,6 +30,8 @@ test('a manager gets from the month’s sales to their orders, and finds those o
   await page.getByPlaceholder('请输入客户名称/电话').fill('济仁')
   await button('确定').tap()
   await tab(`全部 ${orders.length}`).waitFor()
+  const sold = orders.filter(isSold)
+  await shows(`销售额：￥${(moneyOf(sold) / 100).toFixed(2)} 有效订单数：${sold.length} 全部`)
   await page.getByText('一级合计佣金').first().waitFor()
   await expect.poll(() => page.getByText('康宁大药房').count()).toBe(0)
   await tab('已退款').tap()

@@ -70,6 +70,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
   expect(app.address()).toBe('businessMyTask/businessMyTask?level=3&salesman_id=918')
   await button('2026年03月').tap()
   await app.pickYear('月份', 2025)
+  await button('2025年03月').waitFor()
   const asked = { salesman_id: '918', time: '2025-03' }
   await expect.poll(() => centre).toMatchObject([{ salesman_id: '918', time: '2026-03' }, asked])
 
@@ -271,8 +272,11 @@ test('the national agent gets from the totals of chosen days to the rewards or t
     await shows(`${row} ${money}`)
     await isClear(page)
     expect(await app.chooseSpan('开始时间', '结束时间')).toBe(2026)
+    await expect.poll(() => asked.length).toBe(2)
+    await answer(`/getSalesman${path}Count`, { data: [total], total_reward: '7.50' })
     await page.getByRole('searchbox').fill('林')
     await expect.poll(() => asked).toMatchObject([{ start_time: '' }, days, { ...days, keyword: '林' }])
+    await shows('总计：￥7.50')
     await page.getByRole('button', { name: '林晓' }).tap()
     await expect.poll(app.address).toBe(way)
   }
