@@ -3,6 +3,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { openGroups } from '../shop/promotions/groups/groups.ts'
 import { pinfans } from '../shop/promotions/pinfan/offers.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
+import { formatCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
 
 const app = useApp()
@@ -266,6 +267,24 @@ test('a customer joins a group rebate at its goods', async () => {
   await selector().getByRole('button', { name: '立即抢购' }).tap()
   await page.waitForURL('**/promotionpages/rebate/rebate/payment')
   expect(await seed('pinfan')).toEqual({ pintuan_goods_id: 20, group_id: group?.group_id, num: 1 })
+})
+
+test('a customer who chooses a different size still joins the same group, at its price for this size', async () => {
+  const { page, shop } = app
+  const offer = pintuans.find(({ id }) => id === 2) ?? expect.fail('no offer')
+  const [group] = openGroups(shop.state, { offer })
+  const [, large] = offer.lines
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await openAs('jiren', '/promotionpages/pintuan/detail/detail?pintuan_id=2')
+  await page.getByRole('button', { name: '去拼单' }).first().tap()
+  await button('参与拼单').tap()
+  await selector().getByRole('button', { name: '300ml' }).tap()
+  await selector()
+    .getByText(`￥${formatCents(large?.price ?? 0)}`)
+    .waitFor()
+  await selector().getByRole('button', { name: '立即抢购' }).tap()
+  await page.waitForURL('**/promotionpages/pintuan/payment/payment')
+  expect(await seed('pintuan')).toEqual({ pintuan_goods_id: large?.id, group_id: group?.group_id, num: 1 })
 })
 
 test('a promotion that is over leads to the same goods at the usual price', async () => {
