@@ -4,6 +4,7 @@ import { setCategory } from '../shop/layouts/layouts.ts'
 import { copyright } from '../shop/site/seed.ts'
 import { useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
+import { misfits } from './support/misfits.ts'
 
 const app = useApp()
 
@@ -293,6 +294,7 @@ test('categories can be read and tapped on a small phone, whatever their layout'
       await app.button('中成药').waitFor()
       await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
       await isClear(page)
+      await expect.poll(() => misfits(page)).toEqual([])
       // Only the second template has pictures of the categories.
       expect((await page.locator('.category-tiles img').count()) > 0).toBe(template === '2')
     }
