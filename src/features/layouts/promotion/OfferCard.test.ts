@@ -1,0 +1,25 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { createApp } from 'vue'
+import { noGoods } from '@/features/goods/contract'
+import { readAs } from '@/platform/json'
+import { renewToken } from '@/services/session'
+import OfferCard from './OfferCard.vue'
+
+const visible = { view_price: true, is_member_by: true }
+
+test.each([
+  ['can be bought', visible, false, 2, 'open'],
+  ['aren’t for sale yet', visible, true, 2, 'closed'],
+  ['the customer may not buy', { not_buy_msg: '仅限诊所采购' }, false, 2, 'closed'],
+  ['are in a narrow card', visible, false, 1, 'missing'],
+])('the cart button of goods that %s', (_, sale_control, closed, layout, state) => {
+  renewToken('abc')
+  const goods = readAs({ goods_name: '枸杞子', sale_control }, noGoods)
+  const page = document.createElement('div')
+  const app = createApp(OfferCard, { goods, prices: [], layout, closed })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  const plus = page.querySelector('.offer-card__plus')
+  const isClosed = plus?.classList.contains('offer-card__plus--closed')
+  expect(plus ? (isClosed ? 'closed' : 'open') : 'missing').toBe(state)
+})
