@@ -397,6 +397,7 @@ test('unticked goods stay unticked after editing and visits elsewhere, until mor
 
   // Words that were typed, but not searched for, leave the cart as it is.
   await app.field('商品搜索').fill(tablets)
+  await app.page.getByText('购物车合计').waitFor()
   await row(tablets).locator('.cart-item__picture').tap()
   await app.page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(tablets)).sku_id}`)
   app.shop.state.carts.put(member_id, mainSku(goodsNamed(tablets)), 30)

@@ -180,6 +180,11 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   await recommended.first().waitFor()
   expect(await recommended.filter({ hasText: name }).count()).toBe(0)
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  // Long pictures of goods show as a whole. Only those of the evaluations are cropped.
+  const fits = await page
+    .locator('.screen .shop-picture:not(.picture-strip *)')
+    .evaluateAll((pictures) => pictures.map((picture) => getComputedStyle(picture).objectFit))
+  expect([...new Set(fits)]).toEqual(['contain'])
   await expect
     .poll(() => shop.state.remembered.viewedBy(memberOf('kangning').member_id)[0]?.sku)
     .toBe(mainSku(goodsNamed(name)))
