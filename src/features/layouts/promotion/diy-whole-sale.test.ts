@@ -1,0 +1,30 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { blockSettings } from '@/features/layouts/settings'
+import { readAs } from '@/platform/json'
+import DiyWholeSale from './diy-whole-sale.vue'
+
+const goods = { goods_name: '口罩', min_num: 10, sale_num: 641 }
+
+test.each([
+  ['a row', 1, ['10盒起批 已售641盒', '10件起批 已售641件']],
+  ['pages', 2, ['10件起批 已售641件', '10件起批 已售641件']],
+])(
+  'goods at wholesale prices in %s have the quantities that count, with their unit',
+  async (_, changeType, texts) => {
+    const list = [
+      { ...goods, sku_id: 1, unit: '盒' },
+      { ...goods, sku_id: 2 },
+    ]
+    vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list } })))
+    const page = document.createElement('div')
+    const app = createApp(DiyWholeSale, { value: readAs({ style: 1, changeType }, blockSettings.Wholesale) })
+    app.mount(page)
+    onTestFinished(() => app.unmount())
+    const counts = () =>
+      [...page.querySelectorAll('.promotion-card')].map((card) =>
+        [...card.querySelectorAll('.promotion-card__count')].map(({ textContent }) => textContent).join(' '),
+      )
+    await expect.poll(counts).toEqual(texts)
+  },
+)
