@@ -195,6 +195,29 @@ test('on a small phone, a finger reaches the end of a long sheet', async () => {
   await expect.poll(comesCloser).toBe(true)
 })
 
+test('on a small phone, a finger reaches the last part of a filter above its buttons, and what is chosen stands out', async () => {
+  const { page } = app
+  await page.setViewportSize({ width: 375, height: 400 })
+  await page.goto('/pages/goods/list/list')
+  await button('筛选').tap()
+  const drawer = page.getByRole('dialog', { name: '筛选' })
+  const choice = drawer.locator('[aria-pressed]').first()
+  const colours = () =>
+    choice.evaluate((each) => [getComputedStyle(each).color, getComputedStyle(each).backgroundColor])
+  await choice.waitFor()
+  const before = await colours()
+  await choice.tap()
+  await expect.poll(colours).not.toEqual(before)
+  const last = drawer.locator('section').last().locator('button, input, select').last()
+  expect(await isUncovered(last)).toBe(false)
+  const comesCloser = async () => {
+    await app.drag({ x: 200, y: 280 }, { x: 200, y: 100 })
+    return isUncovered(last)
+  }
+  await expect.poll(comesCloser).toBe(true)
+  expect(await isUncovered(button('确定'))).toBe(true)
+})
+
 test('of more photos than an evaluation can have, the first ones are taken, and the customer is told', async () => {
   const { page, shop, openAs } = app
   const order = shop.state.orders.of(app.memberOf('kangning').member_id).find(canEvaluate)
