@@ -236,7 +236,7 @@ test('goods of a flash sale and at wholesale prices go into the cart from their 
     route.fulfill({ json: { code: 0, timestamp: Date.now() / 1000, data: { list: [allDay] } } }),
   )
   shop.state.layouts.set('DIYVIEW_INDEX', {
-    global: {},
+    global: { openBottomNav: true },
     value: [
       { controller: 'Seckill', style: 2, goodsCount: 1 },
       { controller: 'Wholesale', style: 2, goodsCount: 1 },
@@ -255,6 +255,8 @@ test('goods of a flash sale and at wholesale prices go into the cart from their 
     await app.told('加入购物车成功')
     await sheet.waitFor({ state: 'detached' })
     expect(shop.state.carts.linesOf(member_id).map(({ sku }) => sku.goods.name)).toContain(name)
+    // The cart's own button counts them at once.
+    await app.button(`${shop.state.carts.countOf(member_id)} 购物车`).waitFor()
   }
   await app.button('阿莫西林胶囊').tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('阿莫西林胶囊')).sku_id}`)
