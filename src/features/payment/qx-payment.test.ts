@@ -5,7 +5,7 @@ import QxPayment from './qx-payment.vue'
 
 /** The popup for a payment of 88.50, for which the customer can choose between two providers. */
 async function show(changes: object = {}) {
-  const close = vi.fn()
+  const close = vi.fn<(isConfirmed?: true) => void>()
   const props = reactive({
     show: true,
     payMoney: '88.50',
