@@ -71,6 +71,17 @@ test('a double tap opens one screen', () => {
   expect(open()).toEqual([home, list])
 })
 
+test('a user who has come back can open the same screen again', () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const [item] = show([home], [list])
+  item?.click()
+  relaunch(parseAddress(home))
+  vi.advanceTimersByTime(1000)
+  item?.click()
+  expect(open()).toEqual([home, list])
+})
+
 test.each([
   [1, ['chosen.png', 'usual.png'], [home, list]],
   [2, ['chosen.png', 'usual.png'], ['', '']],
