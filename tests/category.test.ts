@@ -204,8 +204,14 @@ test('a customer who scrolls on sees all goods of a category, and is back there 
 
   // Another category begins with all of its goods, from the first one.
   await button('西药').tap()
-  for (const name of ['西药', '全部']) {
+  const colourOf = (name: string) =>
+    app.page.getByText(name, { exact: true }).evaluate((choice) => getComputedStyle(choice).color)
+  for (const [name, other] of [
+    ['西药', '中成药'],
+    ['全部', '心脑血管用药'],
+  ] as const) {
     await app.page.getByRole('button', { name, exact: true, pressed: true }).waitFor()
+    expect(await colourOf(name)).not.toBe(await colourOf(other))
   }
   const first = app.page.locator('.quick-card').first().getByRole('heading')
   await expect.poll(() => isUncovered(first)).toBe(true)

@@ -34,6 +34,7 @@ test('a customer chooses a specification, puts it into the cart and shares it', 
     selector()
       .getByRole('button', { name })
       .evaluate((value) => getComputedStyle(value).color)
+  expect(await colourOf('0.25g×24粒')).not.toBe(await colourOf('0.5g×20粒'))
   // Sold out.
   expect(await colourOf('0.25g×36粒')).not.toBe(await colourOf('0.5g×20粒'))
   await size('0.25g×36粒', false).tap()

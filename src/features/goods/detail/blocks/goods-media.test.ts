@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { createApp, h, nextTick, shallowRef } from 'vue'
 import { readAs } from '@/platform/json'
 import { noGoodsRecord } from '../../detailContract'
 import { ordinary, prepareSku } from '../../sku/prepareSku'
@@ -11,7 +11,7 @@ function goodsWith(sku_images: string) {
 }
 
 test('a specification with fewer pictures shows its first one', async () => {
-  const goods = ref(goodsWith('a.jpg,b.jpg,c.jpg'))
+  const goods = shallowRef(goodsWith('a.jpg,b.jpg,c.jpg'))
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp({ render: () => h(GoodsMedia, { goods: goods.value }) })
   app.mount(page)
