@@ -217,6 +217,9 @@ test('a chat that was covered by a second one gets messages again', async () => 
   await button('查看商品').waitFor()
   shop.state.chats.tell(memberOf('jiren'), { text: '欢迎回来' })
   await message('欢迎回来').waitFor()
+  const hours = '营业时间：\n周一至周五 9:00-18:00'
+  shop.state.chats.tell(memberOf('jiren'), { text: hours })
+  await expect.poll(() => message('营业时间').innerText()).toContain(hours)
   expect(left).toEqual([])
   await expect.poll(() => lines.open).toBe(1)
 })
