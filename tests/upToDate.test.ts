@@ -39,6 +39,26 @@ test('a long list is still as it was after a look at its goods, without loading 
   expect(asked.filter((number) => number === '1')).toHaveLength(1)
 })
 
+test('the goods of the category tab are still where they were after a look at one of them', async () => {
+  const { page } = app
+  await openAs('kangning', '/pages/goods/category/category')
+  const cards = page.locator('.quick-card')
+  await cards.nth(4).waitFor()
+  const places = () =>
+    page
+      .locator('.screen *')
+      .evaluateAll((parts) => parts.flatMap(({ scrollTop }) => (scrollTop > 0 ? Math.round(scrollTop) : [])))
+  await cards.nth(3).evaluate((card) => card.scrollIntoView({ block: 'start' }))
+  await expect.poll(places).toHaveLength(1)
+  const before = await places()
+  await cards.nth(4).locator('.card-target').tap()
+  await page.waitForURL('**/pages/goods/detail/detail?*')
+  await button('加入购物车').first().waitFor()
+  await page.goBack()
+  await cards.nth(4).waitFor()
+  await expect.poll(places).toEqual(before)
+})
+
 test('after an approval, the category tab shows prices and sells, in the category that was chosen', async () => {
   const { page, shop } = app
   await page.clock.install()
