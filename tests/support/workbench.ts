@@ -44,11 +44,13 @@ export function useWorkbench() {
       expect
         .poll(async () => unspaced(await app.page.getByRole('main').innerText()))
         .toContain(unspaced(text)),
-    /** Waits until a picture shows whose path contains this, and has loaded. */
+    /** Waits until a picture shows whose path contains this, and has loaded. It keeps its shape. */
     async pictures(path: string) {
       const picture = app.page.locator(`img[src*="${path}"]`).first()
       const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)
       await expect.poll(width, { message: path }).toBeGreaterThan(0)
+      const fit = await picture.evaluate((image) => getComputedStyle(image).objectFit)
+      expect(fit, path).toMatch(/contain|cover/)
     },
     /**
      * Chooses the span from 2025 to this year, by the labels of its two pickers. In the journeys that use it, it is March

@@ -8,6 +8,16 @@ import VarietyCard from './VarietyCard.vue'
 const sizes = [{ spec_name: '规格', value: [{ spec_value_name: '10g' }] }]
 const open = { is_commodity: 0, is_sale_control: 1, is_in_business_scope: 1, is_virtual: 0 }
 
+/** Shows goods with `num` of them in the cart. */
+function show(fields: object, num = 0) {
+  const goods = readAs({ list: [{ goods_name: '枸杞子', ...open, ...fields }] }, agentGoods.data)?.list[0]
+  const page = document.createElement('div')
+  const app = createApp(VarietyCard, { goods, num })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  return page
+}
+
 test.each([
   ['be added', {}, 0, ['增加']],
   ['be added and taken out again', {}, 3, ['减少', '增加']],
@@ -18,11 +28,15 @@ test.each([
   ['not be ordered here, as nothing is delivered', { is_virtual: 1 }, 0, []],
 ])('goods on a salesman’s list can %s', (_, fields, num, names) => {
   renewToken('abc')
-  const goods = readAs({ list: [{ goods_name: '枸杞子', ...open, ...fields }] }, agentGoods.data)?.list[0]
-  const page = document.createElement('div')
-  const app = createApp(VarietyCard, { goods, num })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  const buttons = [...page.querySelectorAll<HTMLElement>('[aria-label]')]
+  const buttons = [...show(fields, num).querySelectorAll<HTMLElement>('[aria-label]')]
   expect(buttons.map(({ ariaLabel }) => ariaLabel)).toEqual(names.map((name) => `${name}：枸杞子`))
+})
+
+test.each([
+  ['89.00', 1],
+  ['110.00', 0],
+  ['0.00', 0],
+])('a customer’s own price of %s beside 100.00 has %i marks', (member_price, marks) => {
+  const page = show({ price: '100.00', member_price })
+  expect(page.querySelectorAll('[alt="会员价"]')).toHaveLength(marks)
 })
