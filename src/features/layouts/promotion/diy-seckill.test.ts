@@ -1,0 +1,25 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { blockSettings } from '@/features/layouts/settings'
+import { readAs } from '@/platform/json'
+import DiySeckill from './diy-seckill.vue'
+
+const allDay = { id: 1, seckill_start_time: 0, seckill_end_time: 86_400 }
+const goods = { code: 0, data: { list: [{ sku_id: 1, goods_name: '枸杞子' }] } }
+const none = { code: 0, data: { list: [] } }
+
+test.each([
+  ['goods', [allDay], goods, ['枸杞子']],
+  ['goods that were refused', [allDay], { code: -1, message: '活动已暂停' }, ['活动已暂停', '重试']],
+  ['no goods, but others later', [allDay, { ...allDay, id: 2 }], none, ['该时间段暂无商品']],
+])('a flash sale with %s shows them, or says why not', async (_, list, answer, texts) => {
+  const sales = { code: 0, timestamp: Date.now() / 1000, data: { list } }
+  vi.stubGlobal('fetch', (address: string) =>
+    Promise.resolve(Response.json(address.includes('seckillgoods') ? answer : sales)),
+  )
+  const page = document.createElement('div')
+  const app = createApp(DiySeckill, { value: readAs({ style: 2 }, blockSettings.Seckill) })
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  for (const text of texts) await expect.poll(() => page.textContent).toContain(text)
+})
