@@ -1,24 +1,39 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { createApp, h, nextTick, shallowRef } from 'vue'
 import SearchHistory from './SearchHistory.vue'
+
+/** Shows earlier searches, which can change. */
+function show(first: string[]) {
+  const words = shallowRef(first)
+  const search = vi.fn()
+  const app = createApp({ render: () => h(SearchHistory, { words: words.value, onSearch: search }) })
+  const page = document.createElement('div')
+  app.mount(page)
+  onTestFinished(() => app.unmount())
+  return { words, search, page }
+}
 
 test('an unhurried tap on an earlier search repeats it', () => {
   vi.useFakeTimers()
-  const events: string[] = []
-  const app = createApp(SearchHistory, {
-    words: ['维生素', '感冒灵'],
-    onSearch: (word: string) => events.push(word),
-  })
-  const page = document.createElement('div')
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    vi.useRealTimers()
-  })
+  onTestFinished(() => void vi.useRealTimers())
+  const { page, search } = show(['维生素', '感冒灵'])
   const word = page.querySelectorAll('.search-words__word')[1] ?? expect.fail('no word')
   word.dispatchEvent(new Event('pointerdown'))
   vi.advanceTimersByTime(300)
   word.dispatchEvent(new Event('pointerup'))
   word.dispatchEvent(new Event('click'))
-  expect(events).toEqual(['感冒灵'])
+  expect(search.mock.calls).toEqual([['感冒灵']])
+})
+
+test('earlier searches fold when new ones make the list long, and unfold at a tap', async () => {
+  const height = vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(80)
+  const { page, words } = show(['维生素'])
+  const more = () => page.querySelector<HTMLElement>('[aria-label=展开]')
+  await nextTick()
+  expect(more()).toBeNull()
+  height.mockReturnValue(200)
+  words.value = ['感冒灵', '维生素']
+  await expect.poll(more).not.toBeNull()
+  more()?.click()
+  await expect.poll(more).toBeNull()
 })
