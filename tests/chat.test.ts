@@ -159,6 +159,9 @@ test('a message that the shop didn’t get is marked and can be sent again', asy
   await expect.poll(() => again.count()).toBe(0)
   await card.getByRole('button').tap()
   await page.waitForURL(`**/copyPage/order/detail_pickup/detail_pickup?order_id=${order.order_id}`)
+  order.status = 'closed'
+  await page.goBack()
+  await card.getByText('订单 已关闭').waitFor()
 })
 
 test('a lost message is marked even if the customer has sent the same words before, while the shop was writing', async () => {

@@ -190,6 +190,9 @@ test('a distributor gets through the team to the orders of its customers, but no
   const buyers = page.locator('dl', { hasText: '买家：' })
   expect(orders.at(-1)).toMatchObject({ is_settlement: '0' })
   await expect.poll(() => buyers.filter({ hasNotText: name }).count()).toBe(0)
+  await page.goBack()
+  await tab('下级分销商').tap()
+  await page.getByText('暂无一级分销商').waitFor()
 })
 
 test('a distributor gets from the centre to the records, the level and the next payout', async () => {
