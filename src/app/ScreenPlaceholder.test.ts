@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { createApp } from 'vue'
 import { relaunch, screenKey, startScreens, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { noLink } from '@/services/link'
 import { routes } from '@/services/routeTable'
 import ScreenPlaceholder from './ScreenPlaceholder.vue'
 import { loadView } from './views'
@@ -9,7 +10,7 @@ import { loadView } from './views'
 test.each([
   ['a tab', '/pages/goods/cart/cart', '首页 购物车'],
   ['the home screen, whose layout may have no navigation', '/pages/index/index/index', ''],
-  ['a screen that is no tab', '/otherpages/storeclose/storeclose/storeclose', ''],
+  ['a screen that is no tab', '/otherpages/notice/list/list', ''],
   ['an unknown address', '/pages/none', '返回'],
 ])('while %s loads, the user can go on by: %s', async (_, path, ways) => {
   const before = appState.tabbarList
@@ -17,7 +18,7 @@ test.each([
     text,
     iconPath: '',
     selectedIconPath: '',
-    link: { wap_url },
+    link: { ...noLink, wap_url },
   })
   appState.tabbarList = {
     ...before,

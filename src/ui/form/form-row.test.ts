@@ -54,3 +54,14 @@ test.each([
     expect(page.textContent).toBe(text)
   },
 )
+
+test.each([
+  ['', '1'],
+  ['04', '3'],
+  ['0412', ''],
+])('a code of which “%s” is typed marks the box for the next digit: %s', async (typed, next) => {
+  const { page } = await typeInto(CodeBoxes, { label: '动态码' }, '', typed)
+  const boxes = [...page.querySelectorAll('.code-boxes__box')]
+  const marked = boxes.flatMap((box, place) => (box.matches('.code-boxes__box--next') ? place + 1 : []))
+  expect(marked.join()).toBe(next)
+})

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp } from 'vue'
-import { screenKey, topScreen } from '@/platform/screens'
+import { push, relaunch, screenKey, topScreen } from '@/platform/screens'
 import LoadFailed from './load-failed.vue'
 
 test.each([
@@ -16,4 +16,23 @@ test.each([
   app.mount(page)
   const texts = [...page.querySelectorAll('button')].map(({ textContent }) => textContent.trim())
   expect(texts.join(' ')).toMatch(ways)
+})
+
+test.each([
+  ['/pages/goods/list/list', '返回上一页'],
+  [undefined, '返回首页'],
+])('after a refusal above %s, the way back says where it leads, and does so', (below, name) => {
+  relaunch({ path: below ?? '/gone', query: {} })
+  if (below) push({ path: '/gone', query: {} })
+  const page = document.createElement('div')
+  const app = createApp(LoadFailed, { refused: true, text: '活动已结束' })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    relaunch({ path: '/', query: {} })
+  })
+  const [back] = page.querySelectorAll('button')
+  expect([page.querySelector('p')?.textContent, back?.textContent.trim()]).toEqual(['活动已结束', name])
+  back?.click()
+  expect(topScreen.value.path).toBe(below ?? '/pages/index/index/index')
 })
