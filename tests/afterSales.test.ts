@@ -254,8 +254,10 @@ test('a customer evaluates an order with stars, words and pictures, and adds to 
   await page.getByPlaceholder('请在此处输入您的追评').first().fill('顾客反馈不错')
   // The stars were given once and for all.
   expect(await page.getByRole('radio').count()).toBe(0)
+  const incomplete = app.sentTo('/api/goodsevaluate/again')
   await app.button('提交').tap()
   await app.told('商品的评价不能为空哦')
+  expect(incomplete).toEqual([])
   await page.getByPlaceholder('请在此处输入您的追评').last().fill('还没有开封')
   await choosePicture('添加图片')
   await page.getByText('1/6').waitFor()

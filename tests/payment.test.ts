@@ -45,7 +45,7 @@ test('a customer recharges any amount and finds it in the records', async () => 
   await page.getByText('售价50元').waitFor()
   await app.button('充值').tap()
   await page.getByText('支付金额50.00元').waitFor()
-  await page.getByRole('radio', { name: '支付宝支付' }).tap()
+  for (const name of ['微信支付', '支付宝支付']) await page.getByRole('radio', { name }).tap()
   const begun = page.waitForRequest('**/api/pay/pay')
   await app.button('确认支付').tap()
   expect((await begun).postData()).toContain('pay_type=alipay')
