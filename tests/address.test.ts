@@ -98,9 +98,11 @@ test('a customer changes, chooses and deletes addresses', async () => {
   await told('修改默认地址成功')
   await card('周大宁').getByRole('button', { name: '默认地址', pressed: true }).waitFor()
   // A default address that is changed stays the default one.
+  const changed = app.sentTo('/api/memberaddress/edit')
   await card('周大宁').getByRole('button', { name: '编辑' }).tap()
   await button('保存').tap()
   await arrived(book)
+  expect(changed).toMatchObject([{ name: '周大宁', is_default: '1' }])
   shop.state.faults.set('/api/memberaddress/delete', { kind: 'refuse', times: 1 })
   for (const outcome of ['删除失败', '删除成功']) {
     await card('周康宁').getByRole('button', { name: '删除' }).tap()
