@@ -10,7 +10,10 @@ function goodsWith(sku_images: string) {
   return prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary) ?? expect.fail('no goods')
 }
 
-test('a specification with fewer pictures shows its first one', async () => {
+test.each([
+  ['d.jpg,e.jpg', '1/2'],
+  ['d.jpg', '1/1'],
+])('a specification with fewer pictures shows its first one: %s', async (pictures, first) => {
   const goods = shallowRef(goodsWith('a.jpg,b.jpg,c.jpg'))
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp({ render: () => h(GoodsMedia, { goods: goods.value }) })
@@ -33,6 +36,6 @@ test('a specification with fewer pictures shows its first one', async () => {
     swipe(100, 'touchend')
     await expect.poll(count).toBe(shown)
   }
-  goods.value = goodsWith('d.jpg,e.jpg')
-  await expect.poll(count).toBe('1/2')
+  goods.value = goodsWith(pictures)
+  await expect.poll(count).toBe(first)
 })
