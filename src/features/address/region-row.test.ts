@@ -1,15 +1,12 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { toPlace } from './place'
 import RegionRow from './region-row.vue'
 
 /** What the row says, and whether it looks as if nothing had been chosen. */
 function show(names: string[], depth?: 2) {
   const modelValue = toPlace(names.map((label, index) => ({ label, value: index + 1 })))
-  const page = document.createElement('div')
-  const app = createApp(RegionRow, { label: '地区', modelValue, depth })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(RegionRow, { label: '地区', modelValue, depth })
   const choice = page.querySelector('.form-row__choice')
   return [choice?.textContent.trim(), choice?.classList.contains('form-row__empty')]
 }

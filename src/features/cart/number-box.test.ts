@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import NumberBox from './number-box.vue'
 
 test.each([
@@ -8,10 +8,7 @@ test.each([
   [45, '增加', [40]],
 ])('with %i of 45 in packs of 10, “%s” looks unavailable', (value, ended, offered) => {
   const change = vi.fn()
-  const page = document.createElement('div')
-  const app = createApp(NumberBox, { value, rules: { goods: { stock: 45 }, minBuy: 10 }, onChange: change })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(NumberBox, { value, rules: { goods: { stock: 45 }, minBuy: 10 }, onChange: change })
   const steps = [...page.querySelectorAll<HTMLElement>('[aria-label=增加], [aria-label=减少]')]
   const grey = steps.filter(({ className }) => className.includes('number-box__end'))
   expect(grey.map(({ ariaLabel }) => ariaLabel).join()).toBe(ended)

@@ -1,15 +1,13 @@
-import { createApp, h } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { h } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import CheckoutBar from './CheckoutBar.vue'
 
 /** The foot of a checkout that can be submitted, with these changes. */
 function show(changes: object) {
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     render: () => h(CheckoutBar, { button: '提交订单', busy: false, money: '', ...changes }),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   return page
 }
 

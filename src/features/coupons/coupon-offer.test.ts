@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { openScreens, parseAddress, relaunch } from '@/platform/screens'
 import { couponTypePage } from './contract'
@@ -13,10 +13,7 @@ function tap(fields: object) {
   relaunch(parseAddress(home))
   const coupon = readAs({ list: [{ coupon_type_id: 4, ...fields }] }, couponTypePage.data)?.list[0]
   const receive = vi.fn()
-  const page = document.createElement('div')
-  const app = createApp(CouponOffer, { coupon, onReceive: receive })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(CouponOffer, { coupon, onReceive: receive })
   const button = page.querySelector('button')
   button?.click()
   return {

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import FenxiaoOrder from './FenxiaoOrder.vue'
@@ -12,10 +12,7 @@ test('each goods item of an order leads to the commission that it brings', async
   ]
   const [order] = readAs({ list: [{ order_id: 7, order_list }] }, fenxiaoOrderPage.data)?.list ?? []
   relaunch({ path: '/otherpages/fenxiao/order/order', query: {} })
-  const page = document.createElement('div')
-  const app = createApp(FenxiaoOrder, { order })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(FenxiaoOrder, { order })
   const goods = [...page.querySelectorAll('button')].find(({ textContent }) => /复方丹参片/.test(textContent))
   goods?.click()
   await expect

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, inject, nextTick, shallowReactive } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, inject, nextTick, shallowReactive } from 'vue'
+import { mount } from '@/platform/mount'
 import BlockPlace from './BlockPlace.vue'
 import { blockPlace, type BlockLoad } from './useBlockLoad'
 
@@ -22,10 +23,7 @@ test('a block only keeps a height while it has nothing to show: the usual one at
       return () => 'goods'
     },
   }
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(BlockPlace, { height: 260 }, { default: () => h(Goods) }) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount({ render: () => h(BlockPlace, { height: 260 }, { default: () => h(Goods) }) })
   see([inView])
   await nextTick()
   const place = page.querySelector<HTMLElement>('.block-place') ?? expect.fail('no block')

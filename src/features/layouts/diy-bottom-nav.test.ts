@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { mount } from '@/platform/mount'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { noLink } from '@/services/link'
@@ -27,10 +27,7 @@ function show(
     link: { ...noLink, wap_url },
   }))
   appState.setTabbarList({ ...noBottomNav, ...look, list })
-  const page = document.createElement('div')
-  const app = createApp(DiyBottomNav, props)
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(DiyBottomNav, props)
   return [...page.querySelectorAll('button')]
 }
 

@@ -1,5 +1,6 @@
-import { createApp, defineAsyncComponent, h, nextTick, shallowRef, type Component } from 'vue'
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { defineAsyncComponent, h, nextTick, shallowRef, type Component } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { appState } from '@/services/appState'
 import { blocks } from './blocks'
 import { noGlobal, type DiyEntry } from './contract'
@@ -37,10 +38,7 @@ const title = (words: string): DiyEntry => ({ controller: 'Title', title: words 
 
 function show(...value: DiyEntry[]) {
   const diyData = shallowRef({ global: noGlobal, value })
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(DiyGroup, { diyData: diyData.value }) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount({ render: () => h(DiyGroup, { diyData: diyData.value }) })
   const texts = () => [...(page.firstElementChild?.children ?? [])].map(({ textContent }) => textContent)
   /** Whether there is anything at each place. */
   const shown = () =>

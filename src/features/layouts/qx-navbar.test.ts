@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { parseAddress, relaunch } from '@/platform/screens'
 import { noGlobal } from './contract'
 import QxNavbar from './qx-navbar.vue'
@@ -13,10 +13,7 @@ test.each([
   ['#ff454f', '#222222', true],
 ])('on a bar in “%s”, a title in “%s” keeps its colour: %s', (topNavColor, textNavColor, stays) => {
   relaunch(parseAddress('/pages/index/index/index'))
-  const page = document.createElement('div')
-  const app = createApp(QxNavbar, { globalS: { ...noGlobal, topNavColor, textNavColor } })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(QxNavbar, { globalS: { ...noGlobal, topNavColor, textNavColor } })
   const color = page.querySelector<HTMLElement>('.navbar')?.style.color
   expect(color?.startsWith('rgb')).toBe(stays)
 })

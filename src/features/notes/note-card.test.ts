@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import NoteCard from './note-card.vue'
 import { notesPage } from './contract'
@@ -12,9 +12,6 @@ test.each([
     { list: [{ note_id: 1, cover_type, cover_img: 'upload/a.png,upload/b.png' }] },
     notesPage.data,
   )
-  const page = document.createElement('div')
-  const app = createApp(NoteCard, { note: data?.list[0] })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(NoteCard, { note: data?.list[0] })
   expect([...page.querySelectorAll('img')].map(({ src }) => src.split('/').at(-1))).toEqual(names)
 })

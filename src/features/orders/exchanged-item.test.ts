@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import ExchangedItem from './exchanged-item.vue'
 import { noPointOrder } from './pointContract'
 
@@ -9,9 +9,6 @@ test.each([
   ['a coupon without one', { type: 2, exchange_image: '' }, 'point/coupon'],
   ['a red packet without one', { type: 3, exchange_image: '' }, 'point/hongbao'],
 ])('the picture of %s', (_, fields, picture) => {
-  const page = document.createElement('div')
-  const app = createApp(ExchangedItem, { order: { ...noPointOrder, ...fields } })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(ExchangedItem, { order: { ...noPointOrder, ...fields } })
   expect(page.querySelector('img')?.src).toContain(picture)
 })

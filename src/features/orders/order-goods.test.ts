@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { noOrderGoods } from './contract'
 import OrderGoods from './order-goods.vue'
@@ -26,10 +26,7 @@ test.each([
     '手套 蓝色蓝色; 大号￥8.00×2￥10.00×3',
   ],
 ])('a line of an order shows %s', (_, fields, props, text) => {
-  const page = document.createElement('div')
-  const app = createApp(OrderGoods, { line: readAs({ ...line, ...fields }, noOrderGoods), ...props })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(OrderGoods, { line: readAs({ ...line, ...fields }, noOrderGoods), ...props })
   expect(page.querySelector('img')?.src).toContain('gloves_MID.png')
   expect([...page.querySelectorAll('p, li')].map(({ textContent }) => textContent.trim()).join('')).toBe(text)
 })

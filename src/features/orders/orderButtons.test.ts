@@ -1,5 +1,6 @@
-import { createApp, type Component } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { type Component } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import DetailButtons from './detail/detail-buttons.vue'
 import CardButtons from './list/card-buttons.vue'
 
@@ -17,10 +18,7 @@ test.each<[string, Component]>([
   (_, row) => {
     const run: string[] = []
     const shownWhile = (busy: boolean) => {
-      const page = document.createElement('div')
-      const app = createApp(row, { buttons, busy, onRun: (action: string) => run.push(action) })
-      app.mount(page)
-      onTestFinished(() => app.unmount())
+      const page = mount(row, { buttons, busy, onRun: (action: string) => run.push(action) })
       return [...page.querySelectorAll('button')]
     }
     const isDisabled = ({ disabled }: HTMLButtonElement) => disabled

@@ -1,12 +1,10 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import UploadPayImg from './upload-pay-img.vue'
 
 test('a customer sees all proofs of a payment, and can remove one after the other', async () => {
-  const page = document.createElement('div')
-  const app = createApp(UploadPayImg, { order: { order_id: 7, voucher_img: 'a.png,b.png' } })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(UploadPayImg, { order: { order_id: 7, voucher_img: 'a.png,b.png' } })
   const shown = () => {
     const send = page.querySelector('.button--wide')
     const names = [...page.querySelectorAll('img')].map(({ src }) => src.split('/').at(-1))

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, nextTick } from 'vue'
+import { mount } from '@/platform/mount'
 import QxAdv from './qx-adv.vue'
 
 const advert = { adv_image: 'upload/a.png', adv_url: { name: '感冒专场' } }
@@ -8,11 +9,7 @@ function show(adv_list: object[]) {
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
   vi.stubGlobal('CSS', { supports: () => true })
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { adv_list } })))
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(QxAdv, { keyword: 'QX_TEST' }, () => '暂无广告') })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  return page
+  return mount({ render: () => h(QxAdv, { keyword: 'QX_TEST' }, () => '暂无广告') })
 }
 const isKept = (page: HTMLElement) => page.querySelector('.qx-adv') !== null
 

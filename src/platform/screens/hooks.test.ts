@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
+import { expect, test } from 'vitest'
+import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
+import { mount } from '@/platform/mount'
 import { onHide, onShow } from '@/platform/screens'
 
 test('hooks also work in a component that is mounted later', async () => {
@@ -11,10 +12,7 @@ test('hooks also work in a component that is mounted later', async () => {
   })
   const [onTop, hasPart] = [ref(true), ref(false)]
   const Screen = defineComponent(() => () => (hasPart.value ? h(Part) : undefined))
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(KeepAlive, () => (onTop.value ? h(Screen) : undefined)) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  mount({ render: () => h(KeepAlive, () => (onTop.value ? h(Screen) : undefined)) })
   await nextTick()
   hasPart.value = true
   await nextTick()

@@ -1,15 +1,12 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { expect, test } from 'vitest'
+import { h, nextTick, ref } from 'vue'
+import { mount } from '@/platform/mount'
 import CountdownTimer from './countdown-timer.vue'
 
 const hour = 3_600_000
 
 function show(props: () => { until: number; inHours?: boolean }) {
-  const screen = document.createElement('div')
-  const app = createApp({ render: () => h(CountdownTimer, props()) })
-  app.mount(screen)
-  onTestFinished(() => app.unmount())
-  return screen
+  return mount({ render: () => h(CountdownTimer, props()) })
 }
 
 test.each([

@@ -1,13 +1,11 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
+import { mount } from '@/platform/mount'
 import { topScreen } from '@/platform/screens'
 import ToTop from './to-top.vue'
 
 test('the way back to the top is there once the user has scrolled a screen’s height, and gone at the top', async () => {
-  const page = document.createElement('div')
-  const app = createApp(ToTop)
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(ToTop)
   const isThere = []
   for (const scrollTop of [0, innerHeight - 10, innerHeight + 10, 0]) {
     for (const handler of topScreen.value.events.pageScroll) handler(scrollTop)

@@ -1,10 +1,10 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, ref, type Ref } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, nextTick, ref, type Ref } from 'vue'
+import { mount } from '@/platform/mount'
 import PictureTiles from './picture-tiles.vue'
 
 function open(pictures: Ref<string[]>, more = {}) {
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(PictureTiles, {
         label: '照片',
@@ -13,8 +13,6 @@ function open(pictures: Ref<string[]>, more = {}) {
         ...more,
       }),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   return page
 }
 

@@ -1,5 +1,6 @@
-import { createApp, h, nextTick, ref, type Ref } from 'vue'
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { h, nextTick, ref, type Ref } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import AutoSwipe from './auto-swipe.vue'
 
 beforeEach(() => {
@@ -10,8 +11,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 function show(slides: Ref<string[]>) {
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(
         AutoSwipe<string>,
@@ -19,8 +19,6 @@ function show(slides: Ref<string[]>) {
         { default: ({ slide }: { slide: string }) => slide },
       ),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   const open = () =>
     [...page.querySelectorAll('.van-swipe-item:not([inert=true])')].map((item) => item.textContent)
   return { page, open }

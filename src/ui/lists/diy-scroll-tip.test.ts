@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { mount } from '@/platform/mount'
 import ScrollTip from './diy-scroll-tip.vue'
 
 test.each([
@@ -9,10 +10,7 @@ test.each([
 ])(
   'a row that was scrolled by %i of 300 pixels has the arrows “%s”, and the first one scrolls by %i',
   async (scrollLeft, arrows, left) => {
-    const page = document.createElement('div')
-    const app = createApp(ScrollTip, { scrolldata: [1, 2, 3, 4] })
-    app.mount(page)
-    onTestFinished(() => app.unmount())
+    const page = mount(ScrollTip, { scrolldata: [1, 2, 3, 4] })
     const strip = page.querySelector('.diy-scroll-tip__strip') ?? expect.fail('no row')
     // jsdom has no layout.
     const scrollBy = vi.fn()

@@ -1,13 +1,11 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick, ref, type VNode } from 'vue'
+import { expect, test } from 'vitest'
+import { h, nextTick, ref, type VNode } from 'vue'
+import { mount } from '@/platform/mount'
 import HeaderFilter from './header-filter.vue'
 
 /** Returns the tabs. */
 async function open(render: () => VNode) {
-  const page = document.createElement('div')
-  const app = createApp({ render })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount({ render })
   await nextTick()
   return [...page.querySelectorAll<HTMLElement>('[role=tab]')]
 }

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import { mount } from '@/platform/mount'
 import LongList from './long-list.vue'
 
 test('a long list shows each row once, with its place in the whole list', async () => {
@@ -10,8 +11,7 @@ test('a long list shows each row once, with its place in the whole list', async 
   }
   vi.stubGlobal('IntersectionObserver', EverythingInView)
   const rows = Array.from({ length: 23 }, (_, place) => ({ id: 100 + place }))
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(
         LongList<{ id: number }>,
@@ -19,8 +19,6 @@ test('a long list shows each row once, with its place in the whole list', async 
         { default: ({ row, index }: { row: { id: number }; index: number }) => `${index}:${row.id} ` },
       ),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   const all = rows.map(({ id }, place) => `${place}:${id}`)
   await expect.poll(() => page.textContent.trim().split(/\s+/), { timeout: 20_000 }).toEqual(all)
 })

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, reactive } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, nextTick, reactive } from 'vue'
+import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
 import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'
@@ -40,12 +41,9 @@ test.each<[string, Partial<PagedList<string>>, text: string, loads: string]>([
     ...ways,
     ...state,
   })
-  const app = createApp({
+  const page = mount({
     render: () => h(PagedScrollList, { list, empty: '暂无客户' }, () => list.rows.map((row) => h('p', row))),
   })
-  const page = document.createElement('div')
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   await nextTick()
   const texts = [...page.querySelectorAll('p, button:not(p *)')].map((part) => part.textContent.trim())
   expect(texts.join(' ')).toBe(text)

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { expect, test } from 'vitest'
+import { h, nextTick, ref } from 'vue'
+import { mount } from '@/platform/mount'
 import SortTabs from './sort-tabs.vue'
 import type { Sorting } from './sorting'
 import { useFilter } from './useFilter'
@@ -12,7 +13,7 @@ test('the bar above a list shows by what it is sorted, in which direction, and w
     { name: '销量', order: 'sale_num' },
     { name: '价格', order: 'price', turns: true },
   ]
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(SortTabs, {
         tabs,
@@ -21,9 +22,6 @@ test('the bar above a list shows by what it is sorted, in which direction, and w
         'onUpdate:modelValue': (next: Sorting) => (sorting.value = next),
       }),
   })
-  const page = document.createElement('div')
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   /** The pressed buttons, and the arrow that is marked. */
   const marked = async () => {
     await nextTick()

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
 import { endpoint } from '@/services/endpoint'
 import { request } from '@/services/request'
@@ -24,16 +25,13 @@ test('a list that the shop sends at once says that it is whole or empty, or why 
     },
   )
   let list: ReturnType<typeof useWholeList<{ name: string }>> | undefined
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     setup() {
       const opened = useWholeList(() => request(groups))
       list = opened
       return () => h(PagedScrollList, { list: opened }, () => opened.rows.map(({ name }) => name))
     },
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   const reads = (text: string) => expect.poll(() => page.textContent.replace(/\s/g, '')).toBe(text)
   await reads('无权查看返回首页重试')
 

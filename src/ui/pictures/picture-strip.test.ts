@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import PictureStrip from './picture-strip.vue'
 
 test.each([
@@ -8,10 +8,7 @@ test.each([
   ['a.jpg,', true, ['/a.jpg 图片1']],
   ['', false, []],
 ])('a strip of “%s”, of which the shop has no smaller copies: %s, shows %o', (paths, whole, shown) => {
-  const page = document.createElement('div')
-  const app = createApp(PictureStrip, { paths, whole })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(PictureStrip, { paths, whole })
   const pictures = [...page.querySelectorAll('img')]
   expect(pictures.map(({ src, alt }) => `${new URL(src).pathname} ${alt}`)).toEqual(shown)
 })

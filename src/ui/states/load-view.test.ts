@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
 import { lostText } from '@/services/request'
 import LoadView from './load-view.vue'
@@ -28,8 +29,7 @@ test.each<[string, Partial<Load<string>>, shown: string]>([
     busy: false,
     load: again,
   }
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(
         LoadView<string>,
@@ -37,8 +37,6 @@ test.each<[string, Partial<Load<string>>, shown: string]>([
         { default: ({ data }: { data: string }) => h('p', data) },
       ),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   const parts = [...page.querySelectorAll('p, button, [aria-label=加载中]')]
   expect(parts.map((part) => part.ariaLabel ?? part.textContent.trim()).join(' ')).toBe(shown)
   parts.find(({ textContent }) => textContent.trim() === '重试')?.dispatchEvent(new Event('click'))

@@ -1,5 +1,6 @@
-import { createApp, h, nextTick, ref, shallowRef } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { h, nextTick, ref, shallowRef } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import type { FormItem } from './contract'
 import QxForm from './qx-form.vue'
 
@@ -9,10 +10,7 @@ const questions = (...titles: string[]): FormItem[] =>
 function show(items: FormItem[]) {
   const data = shallowRef(items)
   const form = ref<InstanceType<typeof QxForm>>()
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(QxForm, { data: data.value, ref: form }) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount({ render: () => h(QxForm, { data: data.value, ref: form }) })
   return {
     data,
     page,

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import JoinNumInput from './join-num-input.vue'
 
 test.each([
@@ -7,9 +7,6 @@ test.each([
   [1, true],
   [2, false],
 ])('with %d packages in stock, it is %s that the customer has as many as possible', (max, isMost) => {
-  const page = document.createElement('div')
-  const app = createApp(JoinNumInput, { max, modelValue: 1 })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(JoinNumInput, { max, modelValue: 1 })
   expect(page.querySelector<HTMLButtonElement>('[aria-label=增加]')?.disabled).toBe(isMost)
 })

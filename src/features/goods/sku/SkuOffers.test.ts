@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoodsRecord } from '../detailContract'
@@ -55,10 +55,7 @@ test.each<[string, object, props: object, shown: string[], hidden: string[]]>([
   onTestFinished(endLogin)
   const goods_sku_detail = readAs({ goods_id: 7, unit: '瓶', ...fields }, noGoodsRecord)
   const goods = prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary)
-  const page = document.createElement('div')
-  const app = createApp(SkuOffers, { goods, quantity: 1, isPromotion: false, ...props })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(SkuOffers, { goods, quantity: 1, isPromotion: false, ...props })
   for (const text of shown) expect(page.textContent).toContain(text)
   for (const text of hidden) expect(page.textContent).not.toContain(text)
 })

@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import SpecificationGroups from './specification-groups.vue'
 
 const valueOf = (spec_value_name: string, disabled = false) => ({
@@ -17,15 +17,12 @@ test.each([
   ['is fixed', true, '中 小', ''],
 ])('when the specification %s, the others look like it', (_, disabled, grey, chosen) => {
   const taps: string[] = []
-  const page = document.createElement('div')
-  const app = createApp(SpecificationGroups, {
+  const page = mount(SpecificationGroups, {
     groups,
     disabled,
     isSelected: ({ spec_value_name }: { spec_value_name: string }) => spec_value_name === '大',
     onChoose: ({ spec_value_name }: { spec_value_name: string }) => taps.push(spec_value_name),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   const values = [...page.querySelectorAll('button')]
   const namesOf = (shown: HTMLElement[]) => shown.map(({ textContent }) => textContent.trim()).join(' ')
   expect(namesOf(values.filter(({ className }) => className.includes('--disabled')))).toBe(grey)

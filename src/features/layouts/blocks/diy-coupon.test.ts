@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
@@ -23,10 +23,7 @@ test.each([
     received(new URLSearchParams(body).get('coupon_type_id'))
     return Promise.resolve(Response.json({ code: 0, data: { is_exist } }))
   })
-  const page = document.createElement('div')
-  const app = createApp(DiyCoupon, { value: readAs({ couponCount: 6 }, blockSettings.Coupon) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(DiyCoupon, { value: readAs({ couponCount: 6 }, blockSettings.Coupon) })
   const buttons = () => [...page.querySelectorAll<HTMLElement>('article button')]
   const names = () => buttons().map(({ ariaLabel }) => ariaLabel)
   await expect.poll(names).toEqual(['领取 饮片券', '领取 器械券', '去使用 新客券'])

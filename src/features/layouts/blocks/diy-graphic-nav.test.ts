@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import DiyGraphicNav from './diy-graphic-nav.vue'
@@ -15,10 +15,7 @@ test.each([
   ],
   ['texts, as many as usual in a row', { showType: 0 }, '25%', '领券,客服,'],
 ])('a menu with %s', (_, settings, width, entries) => {
-  const page = document.createElement('div')
-  const app = createApp(DiyGraphicNav, { value: readAs({ ...settings, list }, blockSettings.GraphicNav) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(DiyGraphicNav, { value: readAs({ ...settings, list }, blockSettings.GraphicNav) })
   const items = [...page.querySelectorAll('li')]
   expect(items.map(({ style }) => style.width)).toEqual([width, width, width])
   const texts = items.map((item) => {

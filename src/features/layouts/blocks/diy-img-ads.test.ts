@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import { popupStack } from '@/ui/popups/openPopup'
@@ -8,11 +8,7 @@ import DiyImgAds from './diy-img-ads.vue'
 function show(settings: object) {
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
   vi.stubGlobal('CSS', { supports: () => true })
-  const page = document.createElement('div')
-  const app = createApp(DiyImgAds, { value: readAs(settings, blockSettings.ImageAds) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  return page
+  return mount(DiyImgAds, { value: readAs(settings, blockSettings.ImageAds) })
 }
 
 const flat = { imageUrl: 'upload/flat.png', imgWidth: 690, imgHeight: 230 }

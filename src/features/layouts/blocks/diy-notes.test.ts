@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import DiyNotes from './diy-notes.vue'
@@ -22,10 +22,7 @@ test.each([
   [{ readNum: true }, '枸杞 #单品介绍#产地直采 阅读 34', '菊花 #单品介绍#产地直采'],
 ])('a block with %j shows that, except for notes that hide it', async (settings, ...texts) => {
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list: [open, closed] } })))
-  const page = document.createElement('div')
-  const app = createApp(DiyNotes, { value: readAs(settings, blockSettings.Notes) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(DiyNotes, { value: readAs(settings, blockSettings.Notes) })
   const shown = () =>
     [...page.querySelectorAll('article')].map((card) =>
       [...card.children]

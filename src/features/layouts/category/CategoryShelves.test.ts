@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { categoryTree } from '@/features/goods/categoryContract'
 import { readAs } from '@/platform/json'
 import { openScreens, parseAddress, relaunch } from '@/platform/screens'
@@ -18,10 +18,7 @@ test('each shelf has the state of its own category, and leads to its goods', asy
     { category_id: 12, category_name: '菊花' },
   ]
   const categories = readAs(children, categoryTree.data)
-  const page = document.createElement('div')
-  const app = createApp(CategoryShelves, { categories })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(CategoryShelves, { categories })
   const shelves = () => [...page.querySelectorAll('section')].map(({ textContent }) => textContent.trim())
   await expect.poll(shelves).toEqual(['根茎暂无商品', expect.stringMatching(/^菊花.*分类已停用.*重试/)])
   const [first, second, retry] = page.querySelectorAll('button')

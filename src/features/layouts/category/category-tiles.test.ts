@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { categoryTree } from '@/features/goods/categoryContract'
 import { readAs } from '@/platform/json'
 import { openScreens, parseAddress, relaunch } from '@/platform/screens'
@@ -22,10 +22,7 @@ test.each([
     ],
     categoryTree.data,
   )
-  const page = document.createElement('div')
-  const app = createApp(CategoryTiles, { categories, level })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(CategoryTiles, { categories, level })
   const tiles = [...page.querySelectorAll('button')]
   expect(tiles.map(({ textContent }) => textContent.trim())).toEqual([name, '全名'])
   tiles[0]?.click()

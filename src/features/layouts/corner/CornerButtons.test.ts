@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import CornerButtons from './CornerButtons.vue'
 
 test.each([
@@ -7,9 +7,6 @@ test.each([
   ['none', '0', ' + 0px'],
   ['30 pixels', '30px', ' + 30px'],
 ])('the distance of buttons from the bars can be %s', (_, btnBottom, distance) => {
-  const page = document.createElement('div')
-  const app = createApp(CornerButtons, { value: { bottomPosition: 4, btnBottom } })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(CornerButtons, { value: { bottomPosition: 4, btnBottom } })
   expect(page.querySelector<HTMLElement>('.corner-buttons')?.style.bottom).toContain(distance)
 })

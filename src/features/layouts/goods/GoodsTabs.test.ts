@@ -1,13 +1,10 @@
-import { createApp, h, nextTick, ref } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { h, nextTick, ref } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import GoodsTabs from './goods-tabs.vue'
 
 function show(props: () => { tabs: { title: string; desc: string }[]; descColor?: string }) {
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(GoodsTabs, { modelValue: 0, ...props() }) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  return page
+  return mount({ render: () => h(GoodsTabs, { modelValue: 0, ...props() }) })
 }
 
 test('the texts of the tabs change with their data', async () => {

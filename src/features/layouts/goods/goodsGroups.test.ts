@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { expect, test } from 'vitest'
+import { h, nextTick } from 'vue'
+import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { noGlobal } from '../contract'
 import { blockSettings } from '../settings'
@@ -25,15 +26,12 @@ const Blocks = {
 }
 
 test('tabs choose the goods of the blocks in their own group', async () => {
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     setup() {
       provideGoodsGroups()
       return () => h(Blocks)
     },
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   expect(page.textContent).toBe('1,3,9')
   page.querySelector('button')?.click()
   await nextTick()

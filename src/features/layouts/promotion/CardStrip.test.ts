@@ -1,16 +1,14 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h } from 'vue'
+import { expect, test } from 'vitest'
+import { h } from 'vue'
+import { mount } from '@/platform/mount'
 import CardStrip from './CardStrip.vue'
 
 function show(count: number, changeType: number) {
   const cards = Array.from({ length: count }, (_, index) => index + 1)
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(CardStrip<number>, { cards, changeType }, { default: ({ card }: { card: number }) => `${card} ` }),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   return [...page.querySelectorAll('.card-strip')]
 }
 

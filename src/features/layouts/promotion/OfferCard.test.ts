@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
@@ -15,10 +15,7 @@ test.each([
 ])('the cart button of goods that %s', (_, sale_control, closed, layout, state) => {
   renewToken('abc')
   const goods = readAs({ goods_name: '枸杞子', sale_control }, noGoods)
-  const page = document.createElement('div')
-  const app = createApp(OfferCard, { goods, prices: [], layout, closed })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(OfferCard, { goods, prices: [], layout, closed })
   const plus = page.querySelector('.offer-card__plus')
   const isClosed = plus?.classList.contains('offer-card__plus--closed')
   expect(plus ? (isClosed ? 'closed' : 'open') : 'missing').toBe(state)

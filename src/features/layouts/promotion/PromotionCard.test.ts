@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import PromotionCard from './PromotionCard.vue'
 
 const goods = {
@@ -17,10 +17,7 @@ test.each([
   ['a price that is hidden', { price: '￥登录可见' }, '口罩 ￥登录可见'],
   ['a count', { count: '已售3盒' }, '口罩 ￥89.00 已售3盒 ￥100.00'],
 ])('the card of goods with %s', (_, fields, text) => {
-  const page = document.createElement('div')
-  const app = createApp(PromotionCard, { card: { ...goods, ...fields }, block: {}, layout: 1 })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(PromotionCard, { card: { ...goods, ...fields }, block: {}, layout: 1 })
   const parts = [...page.querySelectorAll('.promotion-card__text > *')]
   expect(parts.map(({ textContent }) => textContent).join(' ')).toBe(text)
 })

@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import DiySeckill from './diy-seckill.vue'
@@ -17,9 +17,6 @@ test.each([
   vi.stubGlobal('fetch', (address: string) =>
     Promise.resolve(Response.json(address.includes('seckillgoods') ? answer : sales)),
   )
-  const page = document.createElement('div')
-  const app = createApp(DiySeckill, { value: readAs({ style: 2 }, blockSettings.Seckill) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(DiySeckill, { value: readAs({ style: 2 }, blockSettings.Seckill) })
   for (const text of texts) await expect.poll(() => page.textContent).toContain(text)
 })

@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import DiyWholeSale from './diy-whole-sale.vue'
@@ -17,10 +17,7 @@ test.each([
       { ...goods, sku_id: 2 },
     ]
     vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list } })))
-    const page = document.createElement('div')
-    const app = createApp(DiyWholeSale, { value: readAs({ style: 1, changeType }, blockSettings.Wholesale) })
-    app.mount(page)
-    onTestFinished(() => app.unmount())
+    const page = mount(DiyWholeSale, { value: readAs({ style: 1, changeType }, blockSettings.Wholesale) })
     const counts = () =>
       [...page.querySelectorAll('.promotion-card')].map((card) =>
         [...card.querySelectorAll('.promotion-card__count')].map(({ textContent }) => textContent).join(' '),

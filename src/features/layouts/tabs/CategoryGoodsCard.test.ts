@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
@@ -16,10 +16,7 @@ test.each([
 ])('customers with %s read what they pay', (_, fields, price) => {
   renewToken('abc')
   const goods = readAs({ goods_name: '枸杞子', sale_control: visible, ...fields }, noGoods)
-  const page = document.createElement('div')
-  const app = createApp(CategoryGoodsCard, { goods })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(CategoryGoodsCard, { goods })
   const parts = [...page.querySelectorAll('strong, .category-goods__own, del')]
   expect(parts.map(({ textContent }) => textContent).join(' ')).toBe(price)
 })

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { formatAddress, push, topScreen } from '@/platform/screens'
 import { pinfanKind } from '../pinfan/groupKind'
 import { pintuanKind } from '../pintuan/groupKind'
@@ -49,10 +49,7 @@ test.each([
       ...changed
     } = { kind: undefined, amongComplete: undefined, ...fields }
     push({ path: kind.ordersRoute, query: {} })
-    const page = document.createElement('div')
-    const app = createApp(GroupOrderCard, { kind, amongComplete, order: { ...order, ...changed } })
-    app.mount(page)
-    onTestFinished(() => app.unmount())
+    const page = mount(GroupOrderCard, { kind, amongComplete, order: { ...order, ...changed } })
     for (const text of ['发起拼单 2026-03-05 09:07:02', '枸杞子 250g', '3人拼单¥21.80', state, left]) {
       expect(page.textContent).toContain(text)
     }

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { notice } from '@/platform/dialogs/dialogs'
 import { popupStack } from '@/ui/popups/openPopup'
 import { pintuanGroups } from '../pintuan/contract'
@@ -13,16 +13,13 @@ function show(data: object[], onJoin?: (action: object) => void) {
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
   vi.stubGlobal('CSS', { supports: () => true })
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, timestamp: 1000, data })))
-  const page = document.createElement('div')
-  const app = createApp(RunningGroups, {
+  const page = mount(RunningGroups, {
     groups: pintuanGroups,
     mode: pintuanMode,
     goodsId: 3,
     memberId: 7,
     onJoin,
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   return page
 }
 

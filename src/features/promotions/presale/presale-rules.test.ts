@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { presaleDetail } from './contract'
 import PresaleRules from './presale-rules.vue'
 import { readAs } from '@/platform/json'
@@ -12,10 +12,7 @@ test.each([
 ])('a presale says when the rest is due, and that the delivery depends on %s', (_, delivery, text) => {
   const rest = { pay_start_time: at('05T08:00'), pay_end_time: at('08T20:30') }
   const sent = readAs({ goods_sku_detail: { ...rest, ...delivery } }, presaleDetail.data)
-  const page = document.createElement('div')
-  const app = createApp(PresaleRules, { goods: sent?.goods_sku_detail })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(PresaleRules, { goods: sent?.goods_sku_detail })
   expect(page.textContent).toContain('尾款支付时间：2026-03-05 08:00:00 - 2026-03-08 20:30:00')
   expect(page.textContent).toContain(`预售发货时间：${text}`)
 })

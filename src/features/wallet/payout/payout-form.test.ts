@@ -1,5 +1,6 @@
-import { createApp, h } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { h } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import PayoutForm from './payout-form.vue'
 
 const look = ({ textContent, disabled, classList }: HTMLButtonElement) =>
@@ -13,12 +14,9 @@ test.each<[string, object, (string | boolean)[] | undefined]>([
   ['is empty', { nothing: true }, ['申请提现']],
   ['has to wait', { obstacle: '每月5号到9号可提现' }, undefined],
 ])('the button for a payout that %s', (_, state, expected) => {
-  const page = document.createElement('div')
-  const app = createApp({
+  const page = mount({
     render: () => h(PayoutForm, { busy: false, submit: '申请提现', ...state }, { default: () => '￥100.00' }),
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   const button = page.querySelector('button')
   expect(button ? look(button) : undefined).toEqual(expected)
   expect(page.textContent.includes('每月5号')).toBe(!expected)

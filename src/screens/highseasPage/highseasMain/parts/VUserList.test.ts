@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noSalesman } from '@/features/staff/contract'
 import { getPublicMemberList } from '@/features/staff/pool/contract'
 import { readAs } from '@/platform/json'
@@ -12,10 +12,7 @@ function show(state: object) {
   const [info] = readAs({ list: [{ nickname: '边城药店', ...state }] }, getPublicMemberList.data)?.list ?? []
   if (!info) throw new Error('no customer')
   const salsmanInfo = { ...noSalesman, salesman_id: 15, level: 3 }
-  const page = document.createElement('div')
-  const app = createApp(VUserList, { info, salsmanInfo, showState: true })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(VUserList, { info, salsmanInfo, showState: true })
   return {
     page,
     buttons: [...page.querySelectorAll('footer > button')].map(({ textContent }) => textContent.trim()),

@@ -1,15 +1,11 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noCartLine } from '@/features/cart/contract'
 import { readAs } from '@/platform/json'
 import CustomerLine from './CustomerLine.vue'
 
 function show(sent: object) {
-  const page = document.createElement('div')
-  const app = createApp(CustomerLine, { line: readAs({ goods_name: '板蓝根颗粒', ...sent }, noCartLine) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  return page
+  return mount(CustomerLine, { line: readAs({ goods_name: '板蓝根颗粒', ...sent }, noCartLine) })
 }
 
 test.each([

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import UnbindingNotice from './UnbindingNotice.vue'
 
 afterEach(() => vi.useRealTimers())
@@ -10,10 +10,7 @@ test.each([
 ])('a customer who leaves the salesman %s', (_, time, text, ends) => {
   vi.setSystemTime('2026-03-05T09:00:00')
   const onEnded = vi.fn()
-  const page = document.createElement('div')
-  const app = createApp(UnbindingNotice, { text: '即将自动解绑', time, onEnded })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(UnbindingNotice, { text: '即将自动解绑', time, onEnded })
   expect(page.textContent).toBe(text)
   expect(onEnded).toHaveBeenCalledTimes(ends)
 })

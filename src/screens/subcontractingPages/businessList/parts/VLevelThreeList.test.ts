@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { myTeamList } from '@/features/staff/peopleContract'
 import { readAs } from '@/platform/json'
 import VLevelThreeList from './VLevelThreeList.vue'
@@ -18,10 +18,7 @@ test.each([
 ])('what a salesman reads of a customer who %s', (_, sent, text, timers) => {
   const customer = { reg_time: '2026-06-15 10:32:03', ...sent }
   const [info] = readAs({ total: 1, data: [customer] }, myTeamList.data)?.data ?? []
-  const page = document.createElement('div')
-  const app = createApp(VLevelThreeList, { info, salesmanId: '15' })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(VLevelThreeList, { info, salesmanId: '15' })
   expect(page.textContent).toContain(text)
   expect(page.querySelectorAll('[role=timer]')).toHaveLength(timers)
 })

@@ -1,14 +1,11 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import DataTile from './DataTile.vue'
 
 test.each([0, '0.00', 13])(
   'a salesman reads the number %s, even if there are no such customers',
   (number) => {
-    const page = document.createElement('div')
-    const app = createApp(DataTile, { icon: 'people', name: '在线客户量', number })
-    app.mount(page)
-    onTestFinished(() => app.unmount())
+    const page = mount(DataTile, { icon: 'people', name: '在线客户量', number })
     expect(page.querySelector('strong')?.textContent).toBe(String(number))
   },
 )

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { salesmanOrderPage } from '@/features/staff/orderContract'
 import { readAs } from '@/platform/json'
 import OrderItem from './OrderItem.vue'
@@ -10,10 +10,7 @@ test.each([
 ])('of a customer with the phone number "%s", a salesman copies what there is', (mobile, text, names) => {
   const order = { order_no: 'DD001', nickname: '济仁诊所', mobile, login_level: 3 }
   const [item] = readAs({ data: [order] }, salesmanOrderPage.data)?.data ?? []
-  const page = document.createElement('div')
-  const app = createApp(OrderItem, { item })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(OrderItem, { item })
   expect(page.textContent).toContain(text)
   const buttons = [...page.querySelectorAll('button')]
   expect(buttons.map((button) => button.getAttribute('aria-label'))).toEqual(names)

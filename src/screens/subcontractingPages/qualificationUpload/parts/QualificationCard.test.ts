@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { toItem, withSaved } from '@/features/qualifications/certificates'
 import { memberQualifications, qualificationConfig } from '@/features/qualifications/contract'
 import { readAs } from '@/platform/json'
@@ -11,10 +11,7 @@ function show(saved: object) {
   const [asked] = readAs([config], qualificationConfig.data) ?? []
   if (!asked) throw new Error('no certificate')
   const records = readAs([{ identify: 'licence', ...saved }], memberQualifications.data) ?? []
-  const page = document.createElement('div')
-  const app = createApp(QualificationCard, { item: withSaved(toItem(asked), records) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(QualificationCard, { item: withSaved(toItem(asked), records) })
   const texts = (selector: string) =>
     [...page.querySelectorAll(selector)]
       .map(({ textContent }) => textContent.trim())

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noChoices } from '@/features/checkout/choices'
 import { ordinaryOrder, type OrderCreateData } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
@@ -17,10 +17,7 @@ test.each([
 ])('an order %s offers terms that fit, and a tap on the card changes that', (_, chosen, terms, next) => {
   const choose = vi.fn<(changes: Partial<OrderCreateData>) => void>()
   const proposal = readAs({ pay_money: '88.50', recommend_member_card }, ordinaryOrder.payment.data)
-  const page = document.createElement('div')
-  const app = createApp(CardOffer, { proposal, choices: { ...noChoices, ...chosen }, onChoose: choose })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(CardOffer, { proposal, choices: { ...noChoices, ...chosen }, onChoose: choose })
   const [card, ...others] = page.querySelectorAll('button')
   expect(card?.textContent.replace(/\s+/g, '')).toBe('开通铂金采购卡本单预计可省12.50元')
   const isPressed = (button: Element) => button.getAttribute('aria-pressed') === 'true'

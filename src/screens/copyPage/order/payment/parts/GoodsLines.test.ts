@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
 import GoodsLines from './GoodsLines.vue'
@@ -7,10 +7,7 @@ import GoodsLines from './GoodsLines.vue'
 /** What the lines of an order show, with their pictures by name. */
 function show(...goods_list: object[]) {
   const proposal = readAs({ pay_money: '88.50', shop_goods_list: { goods_list } }, ordinaryOrder.payment.data)
-  const page = document.createElement('div')
-  const app = createApp(GoodsLines, { lines: proposal?.shop_goods_list.goods_list ?? [], ticked: [] })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(GoodsLines, { lines: proposal?.shop_goods_list.goods_list ?? [], ticked: [] })
   return [...page.querySelectorAll('article')].map((line) => {
     const parts = line.querySelectorAll('img, h3, .checkout-goods__specification, .checkout-goods__price')
     return [...parts].map((part) =>

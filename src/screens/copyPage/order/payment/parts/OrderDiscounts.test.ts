@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noChoices } from '@/features/checkout/choices'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
@@ -30,10 +30,7 @@ test.each([
   ['points that aren’t used', { max_usable_point: 500 }, { point_money: '0.00' }, {}, '使用500积分可抵扣'],
 ])('the checkout names the discounts of an order: %s', (_, shop_goods_list, money, choices, text) => {
   const proposal = readAs({ pay_money: '88.50', ...money, shop_goods_list }, ordinaryOrder.payment.data)
-  const page = document.createElement('div')
-  const app = createApp(OrderDiscounts, { proposal, choices: { ...noChoices, ...choices } })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(OrderDiscounts, { proposal, choices: { ...noChoices, ...choices } })
   const isOn = page.querySelector('[role=switch]')?.getAttribute('aria-checked') === 'true'
   const shown = `${page.textContent}${isOn ? '✓' : ''}`
   expect(shown.replace(/\s+/g, '')).toBe(text)

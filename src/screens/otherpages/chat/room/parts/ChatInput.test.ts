@@ -1,5 +1,6 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
 import ChatInput from './ChatInput.vue'
 
@@ -8,10 +9,7 @@ test('a message can have words and several emoji, and leaves room for the next o
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, message: '', data })))
   relaunch({ path: '/otherpages/chat/room/room', query: {} })
   const said: string[] = []
-  const page = document.createElement('div')
-  const app = createApp(ChatInput, { busy: false, onSay: (text: string) => said.push(text) })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(ChatInput, { busy: false, onSay: (text: string) => said.push(text) })
   const tap = async (selector: string) => {
     const button = page.querySelector<HTMLElement>(selector) ?? expect.fail(`no ${selector}`)
     button.click()

@@ -1,15 +1,13 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, shallowRef } from 'vue'
+import { h, nextTick, shallowRef } from 'vue'
+import { mount } from '@/platform/mount'
 import SearchHistory from './SearchHistory.vue'
 
 /** Shows earlier searches, which can change. */
 function show(first: string[]) {
   const words = shallowRef(first)
   const search = vi.fn()
-  const app = createApp({ render: () => h(SearchHistory, { words: words.value, onSearch: search }) })
-  const page = document.createElement('div')
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount({ render: () => h(SearchHistory, { words: words.value, onSearch: search }) })
   return { words, search, page }
 }
 

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { bankAccountPage } from '@/features/wallet/payout/contract'
 import { readAs } from '@/platform/json'
 import AccountCard from './AccountCard.vue'
@@ -7,10 +7,7 @@ import AccountCard from './AccountCard.vue'
 /** All that the card says, without spaces. */
 function read(fields: object) {
   const account = readAs({ list: [{ realname: '周康宁', ...fields }] }, bankAccountPage.data)?.list[0]
-  const page = document.createElement('div')
-  const app = createApp(AccountCard, { account })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(AccountCard, { account })
   return page.textContent.replace(/\s/g, '')
 }
 

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { memberCoupons } from '@/features/coupons/contract'
 import { readAs } from '@/platform/json'
 import HeldCoupon from './HeldCoupon.vue'
@@ -7,10 +7,7 @@ import HeldCoupon from './HeldCoupon.vue'
 /** What a customer's coupon says on each of its lines, and whether it looks usable. */
 function show(fields: object) {
   const coupon = readAs({ list: [fields] }, memberCoupons.data)?.list[0]
-  const page = document.createElement('div')
-  const app = createApp(HeldCoupon, { coupon })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(HeldCoupon, { coupon })
   const text = (selector: string) => page.querySelector(selector)?.textContent.trim()
   return {
     value: text('.coupon-ticket__value strong'),

@@ -1,13 +1,9 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import GrowthCard from './GrowthCard.vue'
 
 function show(card: { index: number; ahead?: { text: string; rate?: number } }) {
-  const page = document.createElement('div')
-  const app = createApp(GrowthCard, { isOwn: false, growth: 0, ...card })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  return page
+  return mount(GrowthCard, { isOwn: false, growth: 0, ...card })
 }
 
 test('however many levels there are, each card has a colour behind its white text', () => {

@@ -1,13 +1,9 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import SignInDays from './SignInDays.vue'
 
 function show(rule: { day: number; point: number; growth: number }[], streak: number) {
-  const page = document.createElement('div')
-  const app = createApp(SignInDays, { cycle: 30, rule, streak })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  return page
+  return mount(SignInDays, { cycle: 30, rule, streak })
 }
 
 test.each([

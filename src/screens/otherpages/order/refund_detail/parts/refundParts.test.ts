@@ -1,18 +1,16 @@
-import { createApp, type Component } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { type Component } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { refundDetail } from '@/features/orders/refund/contract'
 import { readAs } from '@/platform/json'
 import Negotiation from './Negotiation.vue'
 import RefundFacts from './RefundFacts.vue'
 
 function show(part: Component, refund: object, others: object = {}) {
-  const page = document.createElement('div')
-  const app = createApp(part, {
+  const page = mount(part, {
     refund: readAs({ order_goods_id: 7, ...refund }, refundDetail.data),
     ...others,
   })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
   return page
 }
 

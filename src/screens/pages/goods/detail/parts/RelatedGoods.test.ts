@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import RelatedGoods from './RelatedGoods.vue'
@@ -12,10 +12,7 @@ test.each([
   ],
 ])('all related goods show: %j', (names, lines) => {
   const list = names.map((goods_name, index) => readAs({ sku_id: index + 1, goods_name }, noGoods))
-  const page = document.createElement('div')
-  const app = createApp(RelatedGoods, { list })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(RelatedGoods, { list })
   const shown = [...page.querySelectorAll('.related-goods')].map((line) =>
     [...line.querySelectorAll('.related-goods__name')].map(({ textContent }) => textContent).join(' '),
   )

@@ -1,14 +1,11 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noMember } from '@/features/member/contract'
 import AssetStrip from './AssetStrip.vue'
 
 /** The figures, in display order. */
 function read(props: { member?: object; coupons?: number }) {
-  const page = document.createElement('div')
-  const app = createApp(AssetStrip, props)
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(AssetStrip, props)
   return [...page.querySelectorAll('strong')].map(({ textContent }) => textContent)
 }
 

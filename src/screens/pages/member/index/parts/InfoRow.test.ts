@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import InfoRow from './InfoRow.vue'
 
 test.each([
@@ -7,9 +7,6 @@ test.each([
   ['', undefined, '公司名称：暂无信息'],
   ['', '暂未绑定', '公司名称：暂未绑定'],
 ])('with the value "%s" and "%s" for none, the row says "%s"', (value, none, text) => {
-  const page = document.createElement('div')
-  const app = createApp(InfoRow, { label: '公司名称', value, none })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(InfoRow, { label: '公司名称', value, none })
   expect(page.textContent).toBe(text)
 })

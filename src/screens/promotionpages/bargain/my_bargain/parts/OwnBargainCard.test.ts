@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noBargainLaunch } from '@/features/promotions/bargain/contract'
 import { formatAddress, push, topScreen } from '@/platform/screens'
 import OwnBargainCard from './OwnBargainCard.vue'
@@ -24,10 +24,7 @@ test.each([
   ['has failed', { status: 2 }, '砍价失败', '重新砍价', '/promotionpages/bargain/list/list'],
 ])('the card of a bargain that %s says so, and leads on', async (_, fields, state, name, link) => {
   push({ path: '/promotionpages/bargain/my_bargain/my_bargain', query: {} })
-  const page = document.createElement('div')
-  const app = createApp(OwnBargainCard, { bargain: { ...bargain, ...fields } })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(OwnBargainCard, { bargain: { ...bargain, ...fields } })
   for (const text of ['发起砍价 2026-03-05 09:07:02', '护腰带 M码', '已砍至45.30元', state]) {
     expect(page.textContent).toContain(text)
   }

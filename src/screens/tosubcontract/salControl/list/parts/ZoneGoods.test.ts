@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
@@ -21,10 +21,7 @@ test.each([
 ])('customers read %s of goods in a zone', (_, fields, text) => {
   renewToken('abc')
   const goods = readAs({ goods_name: '枸杞子', sale_control: visible, ...fields }, noGoods)
-  const page = document.createElement('div')
-  const app = createApp(ZoneGoods, { goods, stacked: false })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
+  const page = mount(ZoneGoods, { goods, stacked: false })
   const parts = [
     page.querySelector('del')?.textContent,
     page.querySelector('.zone-goods__price')?.textContent.trim(),

@@ -1,5 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
 import { agentGoods } from '@/features/staff/agentContract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
@@ -11,11 +11,7 @@ const open = { is_commodity: 0, is_sale_control: 1, is_in_business_scope: 1, is_
 /** Shows goods with `num` of them in the cart. */
 function show(fields: object, num = 0) {
   const goods = readAs({ list: [{ goods_name: '枸杞子', ...open, ...fields }] }, agentGoods.data)?.list[0]
-  const page = document.createElement('div')
-  const app = createApp(VarietyCard, { goods, num })
-  app.mount(page)
-  onTestFinished(() => app.unmount())
-  return page
+  return mount(VarietyCard, { goods, num })
 }
 
 test.each([
