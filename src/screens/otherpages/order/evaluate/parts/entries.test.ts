@@ -13,7 +13,7 @@ test.each([
   'an evaluation has its text and all its pictures, and %i stars have the grade %i',
   (scores, explain_type) => {
     const list = [{ order_goods_id: 7, goods_id: 3, sku_id: 30, price: '9.90' }]
-    const [line = expect.fail()] = readAs({ list }, orderEvaluation.data).list
+    const [line = expect.fail()] = readAs({ list }, orderEvaluation.data)?.list ?? []
     const entry = { ...entryFor(line), scores, text: '包装完好', pictures: ['a.png', 'b.png'] }
     const ids = { order_goods_id: 7, goods_id: 3, sku_id: 30 }
     expect(toEvaluation(entry)).toMatchObject({
