@@ -251,7 +251,10 @@ test('an amount is only paid out within its limits, and only once if the answer 
   const listed = app.sentTo('/SalesmanWithdrawal/withdrawalList')
   await button('提现明细').tap()
   await expect.poll(() => listed[0]).toMatchObject({ type: 'reward_withdraw' })
+  // The screen asks again what is left.
+  const answered = page.waitForResponse('**/SalesmanWithdrawal/info')
   await page.goBack()
+  await answered
   await reads(`可提现奖励金额：¥${(leftNow() / 100).toFixed(2)} 全部提现 最小提现金额为¥10，手续费为1%`)
 
   // A part of it was requested elsewhere.
