@@ -14,6 +14,12 @@ test.each([
   ['a game that is over', { status: 2 }, undefined, ''],
   ['an allowed level', forLevels, { point: 0, member_level: 5 }, undefined],
   ['a different level', forLevels, { point: 0, member_level: 35 }, othersOnly],
+  [
+    'a part of the allowed number',
+    { ...forLevels, level_id: '13,5' },
+    { point: 0, member_level: 3 },
+    othersOnly,
+  ],
   ['a level not known yet', forLevels, undefined, ''],
 ])('%s', (_, info, player, refusal) => {
   expect(refusalToDraw({ ...noGame, ...info }, player, true)).toBe(refusal)

@@ -28,6 +28,11 @@ test.each([
     { coupon_type: 'discount', at_least: '100', discount: '8', discount_limit: '50', validity_type: 1 },
     ['满100元8折', '最多优惠50元', '领取之日起0天内有效'],
   ],
+  [
+    'a discount coupon without a limit',
+    { coupon_type: 'discount', at_least: '100', discount: '8', discount_limit: '0.00', validity_type: 1 },
+    ['满100元8折', '领取之日起0天内有效'],
+  ],
 ])('the lines of %s say what is in it', (_, fields, lines) => {
   expect(contentLines(item(fields))).toEqual(lines)
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noPresaleOrder, type PresaleOrder } from './contract'
-import { nextPayment, presaleButtons, presaleDue, windowText } from './orderRules'
+import { nextPayment, presaleButtons, presaleDue, statusName, windowText } from './orderRules'
 
 const booked = {
   order_status: 1,
@@ -38,6 +38,14 @@ test.each([
   ['closed', { order_status: -1 }, undefined],
 ])('an order that is %s has the right next payment', (_, fields, payment) => {
   expect(nextPayment(order(fields))).toBe(payment)
+})
+
+test.each([
+  [0, '待付尾款'],
+  [1, '退款中'],
+  [-1, '待付尾款'],
+])('an order only says that the deposit is being paid back while it is (%i)', (refund_status, name) => {
+  expect(statusName(order({ refund_status, order_status_name: '待付尾款' }))).toBe(name)
 })
 
 test.each([
