@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'
 import GoodsAddCart from './goods-add-cart.vue'
@@ -39,4 +40,21 @@ test('the hint about a special price follows the quantity that the customer choo
     [],
     ['提示：您已超过限购数量2，超出部分恢复原价', '原价：￥10.00 x 1 特价：￥8.00 x 2'],
   ])
+})
+
+test.each([
+  ['in stock', { stock: 5 }, false, '加入购物车', false],
+  ['still loading in another size', { stock: 5 }, true, '加入购物车', true],
+  ['sold out', { stock: 0 }, false, '库存不足', true],
+  ['not for this customer', { sale_control: { not_buy_msg: '经营权限不够' } }, false, '经营权限不够', true],
+])('the button for goods that are %s says so', (_, fields, isLoading, text, isDisabled) => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  const page = mount(GoodsAddCart, {
+    show: true,
+    goods: readAs({ sku_id: 7, ...fields }, noGoods),
+    isLoading,
+  })
+  const button = page.querySelector<HTMLButtonElement>('.add-cart__foot .button')
+  expect([button?.textContent.trim(), button?.disabled]).toEqual([text, isDisabled])
 })

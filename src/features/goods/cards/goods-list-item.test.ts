@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
+import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'
 import GoodsListItem from './goods-list-item.vue'
 
@@ -10,4 +11,22 @@ test.each([
 ])('a goods card shows the picture of %s', (_, pictures, shown) => {
   const page = mount(GoodsListItem, { goods: readAs(pictures, noGoods) })
   expect(page.querySelector('img')?.src).toContain(shown)
+})
+
+test.each([
+  [1, '提成详情'],
+  [2, '提成详情'],
+  [3, '特价提成：0.19普通提成：0.11组合提成：0.30'],
+])('a salesman of level %i reads about commissions: %s', (salesman_level, text) => {
+  beginLogin('a salesman')
+  onTestFinished(endLogin)
+  const salesman_commission = [
+    { promotion_type: 2, salesman_commission: '0.19' },
+    { promotion_type: 0, salesman_commission: '0.11' },
+    { promotion_type: 3, salesman_commission: '0.30' },
+  ]
+  const goods = readAs({ goods_name: '枸杞子', salesman_level, salesman_commission }, noGoods)
+  const page = mount(GoodsListItem, { goods, showCommission: true, addCart: false })
+  const parts = [...page.querySelectorAll('.goods-commissions, .goods-sales')]
+  expect(parts.map(({ textContent }) => textContent.replace(/\s/g, '')).join('|')).toBe(text)
 })

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { shallowRef } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { cart as customerCart } from '@/services/cart'
@@ -100,6 +101,19 @@ test('a chosen number stays when the shop refuses it', async () => {
   answer = { code: -1, message: '购物车中没有该商品' }
   await confirm()
   expect(num.value).toBe(50)
+})
+
+test('another size begins with its own least quantity, or with what the cart holds of it', async () => {
+  cart = holds({ cart_id: 3, sku_id: 9, num: 4 })
+  await customerCart.findCart()
+  const shown = shallowRef(goods)
+  const { num, numChange } = useAddCart(() => shown.value, vi.fn())
+  numChange('input', 50)
+  const quantities = [8, 9, 7].map((sku_id) => {
+    shown.value = { ...goods, sku_id, min_buy: 2 }
+    return num.value
+  })
+  expect(quantities).toEqual([2, 4, 50])
 })
 
 test('after a refusal the next try asks for the quantity that is left, if any', async () => {

@@ -1,6 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, h, nextTick, shallowRef } from 'vue'
 import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
+import { popupStack } from '@/ui/popups/openPopup'
 import { noGoodsRecord } from '../../detailContract'
 import { ordinary, prepareSku } from '../../sku/prepareSku'
 import GoodsMedia from './goods-media.vue'
@@ -38,4 +40,34 @@ test.each([
   }
   goods.value = goodsWith(pictures)
   await expect.poll(count).toBe(first)
+})
+
+test('a picture opens as large as it is, so that customers can read what is on the package', async () => {
+  // jsdom loads no pictures.
+  HTMLImageElement.prototype.decode = () => Promise.resolve()
+  onTestFinished(() => {
+    popupStack.splice(0)
+    Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
+  })
+  const page = mount(GoodsMedia, { goods: goodsWith('a.jpg,b.jpg') })
+  const first = () => page.querySelector<HTMLElement>('[aria-label=查看第1张图片]')
+  await expect.poll(first).not.toBeNull()
+  first()?.click()
+  const urls = [expect.stringMatching(/\/a\.jpg$/), expect.stringMatching(/\/b\.jpg$/)]
+  await expect.poll(() => popupStack[0]?.props, { timeout: 20_000 }).toMatchObject({ urls, index: 0 })
+})
+
+test('a size without a video shows its pictures, and one with a video begins with that', async () => {
+  const goods = shallowRef({ ...goodsWith('a.jpg,b.jpg'), video_url: 'a.mp4' })
+  const page = mount({ render: () => h(GoodsMedia, { goods: goods.value }) })
+  const shown = async () => {
+    await nextTick()
+    const pressed = page.querySelector('[aria-pressed=true]')?.textContent
+    return [pressed, page.querySelector('.goods-media__count')?.textContent]
+  }
+  expect(await shown()).toEqual(['视频', undefined])
+  goods.value = { ...goods.value, video_url: '' }
+  expect(await shown()).toEqual([undefined, '1/2'])
+  goods.value = { ...goods.value, video_url: 'b.mp4' }
+  expect(await shown()).toEqual(['视频', undefined])
 })

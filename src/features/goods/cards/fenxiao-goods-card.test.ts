@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
+import { readAs } from '@/platform/json'
+import { fenxiaoGoodsPage } from '../distributionContract'
+import FenxiaoGoodsCard from './fenxiao-goods-card.vue'
+
+test.each([
+  [{ commission_money: '0.64', discount_price: '16.07' }, '枸杞子佣金￥0.64￥16.07'],
+  [{ commission_money: '0.00', discount_price: '16.07' }, '枸杞子￥16.07'],
+  [{ commission_money: '1.20' }, '枸杞子佣金￥1.20'],
+])('distribution goods with %j read "%s"', (fields, text) => {
+  const [goods] = readAs({ list: [{ sku_name: '枸杞子', ...fields }] }, fenxiaoGoodsPage.data)?.list ?? []
+  const page = mount(FenxiaoGoodsCard, { goods, earns: '佣金 ' })
+  expect(page.textContent.replace(/\s/g, '')).toBe(text)
+})

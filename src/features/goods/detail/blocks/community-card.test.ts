@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { mount } from '@/platform/mount'
+import CommunityCard from './community-card.vue'
+
+const community = { qr_name: '慢病用药交流群', community_describe: '药师在线答疑', qr_img: 'upload/code.png' }
+
+test.each([
+  [0, ''],
+  [1, '慢病用药交流群 药师在线答疑 添加'],
+])('a community in state %i is offered as "%s"', (qr_state, text) => {
+  const page = mount(CommunityCard, { community: { ...community, qr_state } })
+  const parts = [...page.querySelectorAll('h2, p, button')].map(({ textContent }) => textContent.trim())
+  expect(parts.join(' ')).toBe(text)
+})

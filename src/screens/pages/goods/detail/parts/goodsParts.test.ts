@@ -1,0 +1,117 @@
+import type { Component } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { noGoodsRecord } from '@/features/goods/detailContract'
+import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
+import { topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
+import { beginLogin, endLogin } from '@/services/session'
+import BundlingGoods from './BundlingGoods.vue'
+import CouponBadge from './CouponBadge.vue'
+import MemberCardOffer from './MemberCardOffer.vue'
+import QxFenxiaoGoodsDetail from './QxFenxiaoGoodsDetail.vue'
+import QxGoodsPromotion from './QxGoodsPromotion.vue'
+import WholesaleTiers from './WholesaleTiers.vue'
+
+const all = { sale_control: { view_price: 1, is_member_by: 1 } }
+const waiting = { sale_control: { not_buy_msg: '资质审核中' } }
+const tiers = {
+  promotion_label: 'wholesale',
+  promotion_info: {
+    price_json: [
+      { num: 10, price: '9.00' },
+      { num: 50, price: '8.00' },
+    ],
+  },
+  unit: '盒',
+}
+
+const textOf = (page: HTMLElement) => page.textContent.replace(/\s/g, '')
+
+test.each<[string, Component, object, string]>([
+  ['the price after coupons', CouponBadge, { coupon_price: '9.50', ...all }, '最大优惠价￥9.50'],
+  ['no coupons', CouponBadge, { coupon_price: '0.00', ...all }, ''],
+  ['hidden coupons', CouponBadge, { coupon_price: '9.50', ...waiting }, '最大优惠价￥无权查看'],
+  ['wholesale prices', WholesaleTiers, { ...tiers, ...all }, '阶梯价￥9.0010盒起批￥8.0050盒起批'],
+  [
+    'hidden prices',
+    WholesaleTiers,
+    { ...tiers, ...waiting },
+    '阶梯价￥资质审核中10盒起批￥资质审核中50盒起批',
+  ],
+  ['former wholesale prices', WholesaleTiers, { ...tiers, promotion_label: 'discount', ...all }, ''],
+])('the goods screen shows a customer %s', (_, part, fields, text) => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  expect(textOf(mount(part, { goods: readAs(fields, noGoodsRecord) }))).toBe(text)
+})
+
+test('goods of a package show how much of them there is in it, and at which price', () => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  const goods = {
+    sku_name: '枸杞子',
+    price: '20.00',
+    promotion_price: '17.50',
+    num: 2,
+    unit: '袋',
+    attr: {},
+    ...all,
+  }
+  const pictures = { promotion_image: 'upload/sale.png', sku_image: 'upload/usual.png' }
+  const page = mount(BundlingGoods, { list: [{ ...goods, ...pictures }] })
+  expect(textOf(page)).toBe('枸杞子￥17.50套餐2袋')
+  expect(page.querySelector('img')?.src).toContain('sale')
+})
+
+test('goods at a discount also lead to their bargain', () => {
+  const list = [
+    { bargain_id: 0, discount_id: 3 },
+    { bargain_id: 4, discount_id: 0 },
+  ]
+  const page = mount(QxGoodsPromotion, { list })
+  expect(textOf(page)).toBe('限时特价砍价')
+  page.querySelector('button')?.click()
+  expect(topScreen.value.query.bargain_id).toBe('4')
+  expect(textOf(mount(QxGoodsPromotion, { list: list.slice(1) }))).toBe('砍价')
+})
+
+/** Answers each question of a member by the end of its path. */
+function answer(answers: Record<string, object>) {
+  beginLogin('a member')
+  onTestFinished(endLogin)
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [, data] = Object.entries(answers).find(([end]) => address.split('?')[0]?.endsWith(end)) ?? []
+    return Response.json({ code: data ? 0 : -1, data })
+  })
+}
+
+const commission = { commission_money: '0.39', is_commission_money: 1 }
+
+test.each([
+  ['the first specification', { ...commission, words_account: '推广佣金' }, undefined, '推广佣金￥0.39'],
+  ['the chosen one', commission, { ...commission, commission_money: '0.60' }, '佣金￥0.60'],
+  ['one without any', commission, { ...commission, commission_money: '0.00' }, ''],
+  ['somebody who earns none', { ...commission, is_commission_money: 0 }, undefined, ''],
+])('a distributor reads the commission of %s', async (_, loaded, chosen, text) => {
+  answer({ 'fenxiao/api/goods/detail': loaded })
+  const asked = vi.spyOn(globalThis, 'fetch')
+  const page = mount(QxFenxiaoGoodsDetail, { skuId: 7, chosen })
+  await vi.waitUntil(() => asked.mock.results.length)
+  // Long enough for an answer that shows nothing.
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  await expect.poll(() => textOf(page)).toBe(text)
+})
+
+test.each([
+  ['100.00', '89.00', '预计可省11.00元'],
+  ['100.00', '100.00', '省更多！'],
+])('for goods at %s, a card that makes them cost %s says "%s"', async (price, member_price, text) => {
+  answer({
+    'member/info': { member_id: 7, member_level_type: 0 },
+    recommendcard: { level_name: '金卡', member_price },
+  })
+  const page = mount(MemberCardOffer, { goods: readAs({ sku_id: 7, price }, noGoodsRecord) })
+  await expect.poll(() => textOf(page)).toBe(`开通金卡，${text}立即开通`)
+})
