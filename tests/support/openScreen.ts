@@ -6,21 +6,38 @@ import PagedScrollList from '@/ui/lists/paged-scroll-list.vue'
 import LoadView from '@/ui/states/load-view.vue'
 import QxEmpty from '@/ui/states/qx-empty.vue'
 
+/** Reports at once that what it observes is visible. */
+class Observer {
+  constructor(private see: (entries: { isIntersecting: boolean }[]) => void) {}
+  observe = () => this.see([{ isIntersecting: true }])
+  unobserve = () => undefined
+  disconnect = () => undefined
+}
+
+/** Without spaces and line breaks. */
+const unspaced = (text: string) => text.replace(/\s+/g, '')
+
 /**
  * For unit tests. Opens a screen of a member whom the shop answers with these data, by the end of the path. The test can change
- * them. An answer with a `code` is taken whole, and a path without data stays unanswered.
+ * them, and let an answer wait for its promise. One with a `code` is taken whole, and a path without data stays unanswered.
  */
-export function openScreen(screen: Component, address: string, answers: Record<string, object>) {
+export function openScreen(
+  screen: Component,
+  address: string,
+  answers: Record<string, object | Promise<object>>,
+) {
   renewToken('token')
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
   vi.stubGlobal('CSS', { supports: () => true })
+  vi.stubGlobal('IntersectionObserver', Observer)
+  Element.prototype.scrollIntoView = () => undefined
   const sent: { path: string; fields: Record<string, string> }[] = []
-  vi.stubGlobal('fetch', (path: string, { body }: { body?: string } = {}) => {
+  vi.stubGlobal('fetch', async (path: string, { body }: { body?: string } = {}) => {
     const [name = ''] = path.split('?')
     sent.push({ path: name, fields: Object.fromEntries(new URLSearchParams(body)) })
-    const answer = Object.entries(answers).find(([end]) => name.endsWith(end))?.[1]
-    if (!answer) return new Promise(() => undefined)
-    return Promise.resolve(Response.json('code' in answer ? answer : { code: 0, data: answer }))
+    const found = Object.entries(answers).find(([end]) => name.endsWith(end))
+    const answer = await (found ? found[1] : new Promise<object>(() => undefined))
+    return Response.json('code' in answer ? answer : { code: 0, data: answer })
   })
   push(parseAddress(address))
   const opened = topScreen.value
@@ -34,22 +51,38 @@ export function openScreen(screen: Component, address: string, answers: Record<s
     app.unmount()
     page.remove()
     relaunch({ path: '/', query: {} })
+    Reflect.deleteProperty(Element.prototype, 'scrollIntoView')
   })
 
-  const text = () => page.textContent.replace(/\s+/g, '')
-  const named = (name: string) =>
-    [...page.querySelectorAll<HTMLElement>('button, [role=tab], [role=checkbox], input[type=checkbox]')].find(
-      (each) => (each.ariaLabel ?? each.textContent).replace(/\s+/g, '') === name,
+  const text = () => unspaced(page.textContent)
+  const controls = 'button, [role=tab], input, select, textarea'
+  const nameOf = (control: HTMLElement) =>
+    unspaced(
+      control.ariaLabel ??
+        page.querySelector(`label[for="${control.id}"]`)?.textContent ??
+        control.textContent,
+    )
+  /** Waits for a button, a tab or a field by its whole name. */
+  const control = (name: string) =>
+    vi.waitUntil(
+      () => [...page.querySelectorAll<HTMLElement>(controls)].find((each) => nameOf(each) === unspaced(name)),
+      { timeout: 10_000 },
     )
   return {
     page,
-    /** Waits until the screen shows a text, however it is spaced. */
-    shows: (part: string) => expect.poll(text).toContain(part.replace(/\s+/g, '')),
     text,
-    /** Waits for a button, a tab or a box by its whole name, and taps it. */
+    control,
+    /** Waits until the screen shows a text, however it is spaced. */
+    shows: (part: string) => expect.poll(text).toContain(unspaced(part)),
     async tap(name: string) {
-      const control = await vi.waitUntil(() => named(name.replace(/\s+/g, '')), { timeout: 10_000 })
-      control.click()
+      ;(await control(name)).click()
+      await nextTick()
+    },
+    /** Types into a field, or chooses one of its options by value. */
+    async enter(name: string, value: string) {
+      const field = await control(name)
+      Object.assign(field, { value })
+      field.dispatchEvent(new Event(field.matches('select') ? 'change' : 'input', { bubbles: true }))
       await nextTick()
     },
     /** The fields of the requests at paths that end so. */

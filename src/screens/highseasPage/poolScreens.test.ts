@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import { openScreen } from '../../../tests/support/openScreen'
+import Pool from './highseasMain/highseasMain.vue'
+import Visit from './writeInfo/writeInfo.vue'
+
+test('a customer of the pool shows who has reserved it and until when, however often that changes', async () => {
+  const own = { appointmen_salesman_id: 15, salesman_name: '林晓', expire_time: '2026-03-05 09:00:00' }
+  const other = { appointmen_salesman_id: 17, salesman_name: '林佳怡', expire_time: '2026-03-09 10:00:00' }
+  const reservation = { expire_time: 0 }
+  const screen = openScreen(Pool, '/highseasPage/highseasMain/highseasMain?type=salseman&level=3', {
+    getPublicMemberList: {
+      list: [
+        {
+          member_id: 23,
+          appointment_status: '已预约',
+          mobile: '13800000123',
+          visit_time: '2026-03-01',
+          ...own,
+        },
+        { member_id: 24, appointment_status: '已预约', mobile: '13800000124', ...other },
+      ],
+    },
+    'Salesman/info': { salesman_id: 15, salesman_name: '林晓', level: 3 },
+    '/appointmentMember': { code: 0, message: '预约成功', data: reservation },
+    '/cancelAppointmentMember': { code: 0, message: '取消预约成功', data: {} },
+  })
+  const cards = () =>
+    [...screen.page.querySelectorAll('.pool-card')].map(({ textContent }) => textContent.replace(/\s+/g, ''))
+  const colleagues = /已预约.*\*{11}.*预约业务员林佳怡.*2026-03-0910:00:00预约到期更多$/
+  await expect.poll(() => cards()[0]).toMatch(/13800000123.*林晓.*2026-03-0509:00:00预约到期更多取消预约$/)
+  for (const day of ['2026-04-05', '2026-05-05']) {
+    await screen.tap('取消预约')
+    await expect.poll(() => cards()[0]).toMatch(/未预约.*\*{11}.*预约$/)
+    expect(cards()[0]).not.toMatch(/林晓|到期/)
+    reservation.expire_time = new Date(`${day}T09:00`).getTime() / 1000
+    await screen.tap('预约')
+    await expect.poll(() => cards()[0]).toMatch(/已预约.*13800000123.*预约业务员林晓/)
+    // The earlier visit was for the earlier reservation.
+    expect(cards()[0]).toContain(`${day}09:00:00预约到期更多取消预约填写拜访信息`)
+    expect(cards()[1]).toMatch(colleagues)
+  }
+})
+
+test('only 保存 sends a visit, and each correction removes its own error', async () => {
+  const screen = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {})
+  const errors = () =>
+    [...screen.page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
+  await screen.tap('保存')
+  await expect.poll(errors).toEqual(['请选择拜访方式', '请选择拜访时间'])
+  await screen.tap('电话拜访')
+  expect(errors()).toEqual(['请选择拜访时间'])
+  await screen.tap('拜访时间')
+  await screen.tap('下一步')
+  await screen.tap('确定')
+  await expect.poll(errors).toEqual([])
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: () => undefined } })
+  await screen.tap('拜访地点')
+  await expect.poll(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(true)
+  await screen.tap('拍摄照片')
+  expect(screen.sentTo('/addVisitInfo')).toEqual([])
+  await screen.tap('保存')
+  await expect
+    .poll(() => screen.sentTo('/addVisitInfo'))
+    .toMatchObject([{ member_id: '23', visit_phone: '1', visit_door: '0' }])
+})
