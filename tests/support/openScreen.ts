@@ -4,6 +4,7 @@ import { parseAddress, push, relaunch, showAgain, topScreen } from '@/platform/s
 import { renewToken } from '@/services/session'
 import PagedScrollList from '@/ui/lists/paged-scroll-list.vue'
 import LoadView from '@/ui/states/load-view.vue'
+import LoadingCover from '@/ui/states/loading-cover.vue'
 import QxEmpty from '@/ui/states/qx-empty.vue'
 
 /** Reports at once that what it observes is visible. */
@@ -44,6 +45,7 @@ export function openScreen(
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp(screen)
   app.component('LoadView', LoadView)
+  app.component('LoadingCover', LoadingCover)
   app.component('PagedScrollList', PagedScrollList)
   app.component('QxEmpty', QxEmpty)
   app.mount(page)

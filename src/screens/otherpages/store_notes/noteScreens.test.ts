@@ -1,0 +1,57 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { appState } from '@/services/appState'
+import { popupStack } from '@/ui/popups/openPopup'
+import { openScreen } from '../../../../tests/support/openScreen'
+import NoteDetail from './note_detail/note_detail.vue'
+import NoteList from './note_list/note_list.vue'
+
+test('a tap on the second picture in a note enlarges that one', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  // jsdom loads no pictures.
+  HTMLImageElement.prototype.decode = () => Promise.resolve()
+  onTestFinished(() => {
+    popupStack.splice(0)
+    Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
+  })
+  const content = '<p>冷藏药品装箱前</p><img src="/a.png"><img src="/b.png">'
+  const { page, shows } = openScreen(
+    NoteDetail,
+    '/otherpages/store_notes/note_detail/note_detail?note_id=2',
+    {
+      'notes/detail': { note_type: 'shop_said', note_content: content },
+    },
+  )
+  await shows('冷藏药品装箱前')
+  page.querySelector<HTMLElement>('img[src$="b.png"]')?.click()
+  await expect
+    .poll(() => popupStack[0]?.props, { timeout: 20_000 })
+    .toMatchObject({ index: 1, urls: { length: 2 } })
+})
+
+test('the list of notes follows the chosen group, and keeps it when the user comes back', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const groups = [
+    { group_id: 3, group_name: '新品推荐' },
+    { group_id: 5, group_name: '经营指南' },
+  ]
+  const answers: Record<string, object> = { 'notes/group': groups, 'notes/lists': { list: [] } }
+  const { sentTo, tap, comeBack, page } = openScreen(
+    NoteList,
+    '/otherpages/store_notes/note_list/note_list',
+    answers,
+  )
+  const asked = () => sentTo('notes/lists').at(-1)?.group_id
+  const chosen = () => page.querySelector('[role=tab][aria-selected=true]')?.textContent.trim()
+  await expect.poll(asked).toBe('3')
+  await tap('经营指南')
+  await expect.poll(asked).toBe('5')
+  const before = sentTo('notes/group').length
+  comeBack()
+  await expect.poll(() => sentTo('notes/group').length).toBe(before + 1)
+  await expect.poll(() => [chosen(), asked()]).toEqual(['经营指南', '5'])
+
+  // The staff have removed the group meanwhile.
+  answers['notes/group'] = groups.slice(0, 1)
+  comeBack()
+  await expect.poll(asked).toBe('3')
+})
