@@ -1,0 +1,151 @@
+import type { Component } from 'vue'
+import { test } from 'vitest'
+import { openScreen } from '../../../tests/support/openScreen'
+import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
+import Customer from '../highseasPage/userReservation/userReservation.vue'
+import Business from './business/business.vue'
+import Tasks from './businessMyTask/businessMyTask.vue'
+import Task from './businessMyTask/q_businessMyTaskDetails.vue'
+import AllTasks from './businessMyTask/q_businessMyTask.vue'
+import Statements from './cashOut/cashMoney.vue'
+import Payouts from './cashOut/list.vue'
+import Reward from './cashOut/reward.vue'
+import Activity from './mydata/mydata.vue'
+import SalesmanOrders from './order/order.vue'
+import AgencyOrders from './order/q_order.vue'
+import Audit from './qualificationAudit/qualificationAudit.vue'
+import Totals from './statistics/statistics.vue'
+
+const salesman = { account_type: 0, salesman_id: 15, level: 3 }
+const config = { min: 10, max: 20_000, rate: 1 }
+
+test.each<[string, Component, string, (value: string) => Record<string, object>, (value: string) => string]>([
+  [
+    'statements to choose from',
+    Statements,
+    'cashOut/cashMoney',
+    (money) => ({ 'Withdrawal/info': { config }, 'SalesmanWithdrawal/statistics': [{ id: 1, money }] }),
+    (money) => `￥${money} 待提现`,
+  ],
+  [
+    'limits of a payout',
+    Reward,
+    'cashOut/reward',
+    (withdrawal_money) => ({ 'Withdrawal/info': { withdrawal_money, config } }),
+    (left) => `可提现奖励金额：¥${left}`,
+  ],
+  [
+    'payouts',
+    Payouts,
+    'cashOut/list',
+    (money) => ({ withdrawalList: { data: [{ money, status: 1 }] } }),
+    (money) => `-￥${money}`,
+  ],
+  [
+    'figures of a salesman',
+    Business,
+    'business/business',
+    (sum) => ({ 'Salesman/info': { ...salesman, today_order_money: sum, can_withdraw: sum } }),
+    (sum) => `可提现（元） ${sum}`,
+  ],
+  [
+    'figures of all salesmen',
+    Business,
+    'business/business',
+    (sum) => ({ 'Salesman/info': { account_type: 1 }, getNationalAgencyInfo: { today_order_money: sum } }),
+    (sum) => `${sum} 今日销售额`,
+  ],
+  [
+    'progress of tasks',
+    Tasks,
+    'businessMyTask/businessMyTask',
+    (sum) => ({
+      'Salesman/info': salesman,
+      salesmanCentre: {
+        month_sales: { task_id: 1, type_name: '月销售总额任务', fulfil_num: sum, value: '900' },
+      },
+    }),
+    (sum) => `月销售总额任务 ¥${sum}/¥900`,
+  ],
+  [
+    'tasks of all salesmen',
+    AllTasks,
+    'businessMyTask/q_businessMyTask',
+    (reward_amount) => ({ getSalesmanTask: { data: [{ task_id: 1, reward_amount }] } }),
+    (reward) => `完成奖励：¥${reward}`,
+  ],
+  [
+    'salesmen of a task',
+    Task,
+    'businessMyTask/q_businessMyTaskDetails?task_id=1',
+    (fulfil_num) => ({ getSalesmanTaskDetail: { salesman: [{ fulfil_num }] } }),
+    (sum) => `完成量：${sum}`,
+  ],
+  [
+    'activity of customers',
+    Activity,
+    'mydata/mydata',
+    (sales_num) => ({ myData: { sales_num } }),
+    (sum) => `销售额${sum}`,
+  ],
+  [
+    'sales of a salesman',
+    SalesmanOrders,
+    'order/order',
+    (sum) => ({
+      'SalesmanOrder/page': { sum_money: sum, total_count: sum, data: [{ order_no: 'D1', pay_money: sum }] },
+    }),
+    (sum) => `有效订单数：${sum}`,
+  ],
+  [
+    'numbers of sales orders',
+    SalesmanOrders,
+    'order/order',
+    (sum) => ({ getsalesmanOrderCount: [parseInt(sum), 3] }),
+    (sum) => `全部 ${parseInt(sum)} 待结算 3`,
+  ],
+  [
+    'numbers of all sales orders',
+    AgencyOrders,
+    'order/q_order',
+    (sum) => ({ getOrderCount: [parseInt(sum), 3] }),
+    (sum) => `全部 ${parseInt(sum)} 待结算 3`,
+  ],
+  [
+    'totals of salesmen',
+    Totals,
+    'statistics/statistics?type=reward',
+    (total_money) => ({
+      getSalesmanRewardCount: { total_reward: total_money, data: [{ salesman_id: 1, total_money }] },
+    }),
+    (sum) => `奖励：${sum}`,
+  ],
+  [
+    'certificates to decide on',
+    Audit,
+    'qualificationAudit/qualificationAudit',
+    (card_no) => ({ qualificationAudit: [{ id: 1, name: '许可证', card_no }] }),
+    (number) => `证件编号：${number}`,
+  ],
+  [
+    'reservations',
+    Reservations,
+    '../highseasPage/myUserReservationInfo/myUserReservationInfo',
+    (order_num) => ({ memberAppointmentList: [{ username: 'kh123', order_num: parseInt(order_num) }] }),
+    (sum) => `下单数：${parseInt(sum)}`,
+  ],
+  [
+    'reservations of a customer',
+    Customer,
+    '../highseasPage/userReservation/userReservation?member_id=23',
+    (sum) => ({ getMemberAppointmentDetail: { appointment_num: parseInt(sum), appointment_info: [] } }),
+    (sum) => `预约记录${parseInt(sum)}次`,
+  ],
+])('the %s are the present ones when the user comes back', async (_, view, address, answer, text) => {
+  const answers = answer('31.50')
+  const screen = openScreen(view, `/subcontractingPages/${address}`, answers)
+  await screen.shows(text('31.50'))
+  Object.assign(answers, answer('7.20'))
+  screen.comeBack()
+  await screen.shows(text('7.20'))
+})
