@@ -1,0 +1,72 @@
+import { createApp, h, nextTick, reactive, ref } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { readAs } from '@/platform/json'
+import { noChoices } from '../choices'
+import { ordinaryOrder, type OrderCreateData } from '../contract'
+import InvoiceSheet from './InvoiceSheet.vue'
+import { useInvoice } from './useInvoice'
+
+const offerOf = (invoice: object) =>
+  readAs({ pay_money: '88.50', shop_goods_list: { invoice } }, ordinaryOrder.payment.data)
+
+test.each([
+  ['none', {}, '无需发票'],
+  ['one on paper', { is_invoice: 1, invoice_type: 1, invoice_content: '明细' }, '纸质发票(明细)'],
+  ['one by e-mail', { is_invoice: 1, invoice_type: 2, invoice_content: '类别' }, '电子发票(类别)'],
+  ['one without a content yet', { is_invoice: 1, invoice_type: 2 }, '电子发票()'],
+  ['one where no content is offered', { is_invoice: 1, invoice_type: 1 }, '纸质发票', ['']],
+])('the checkout names the invoice that the customer wants: %s', (_, chosen, text, contents = ['明细']) => {
+  const proposal = ref(offerOf({ invoice_type: '1,2', invoice_content_array: contents }))
+  const choices = ref<OrderCreateData>({ ...noChoices, ...chosen })
+  const change = vi.fn()
+  const invoice = useInvoice({ invoice: 'offered' }, { proposal, choices, set: change, choose: change })
+  expect(invoice.text.value).toBe(text)
+})
+
+test('the invoice sheet asks for what the chosen invoice needs, and tells what affects the price', async () => {
+  const choices = reactive({ ...noChoices, is_invoice: 1, invoice_type: 1, invoice_content: '明细' })
+  const changes: string[] = []
+  const page = document.body.appendChild(document.createElement('div'))
+  const app = createApp({
+    render: () =>
+      h(InvoiceSheet, {
+        show: true,
+        types: [1, 2],
+        contents: ['明细', '类别'],
+        choices,
+        onChange(change: object, isPriced = false) {
+          Object.assign(choices, change)
+          changes.push(`${Object.keys(change).join()}${isPriced ? ' ￥' : ''}`)
+        },
+      }),
+  })
+  app.mount(page)
+  onTestFinished(() => {
+    app.unmount()
+    page.remove()
+  })
+  const buttons = () => [...page.querySelectorAll('button')]
+  async function tap(name: string) {
+    buttons()
+      .find(({ textContent }) => textContent.trim() === name)
+      ?.click()
+    await nextTick()
+  }
+  const chosen = () =>
+    buttons()
+      .filter((button) => button.getAttribute('aria-pressed') === 'true')
+      .map(({ textContent }) => textContent.trim())
+      .join()
+  const rows = () => [...page.querySelectorAll('label')].map(({ textContent }) => textContent.trim()).join()
+
+  await nextTick()
+  expect([chosen(), rows()]).toEqual(['需要,纸质,个人,明细', '发票抬头,邮寄地址'])
+  await tap('企业')
+  expect([chosen(), rows()]).toEqual(['需要,纸质,企业,明细', '发票抬头,纳税人识别号,邮寄地址'])
+  await tap('电子')
+  await tap('类别')
+  expect([chosen(), rows()]).toEqual(['需要,电子,企业,类别', '发票抬头,纳税人识别号,邮箱'])
+  await tap('不需要')
+  expect([chosen(), rows()]).toEqual(['不需要', ''])
+  expect(changes).toEqual(['invoice_title_type ￥', 'invoice_type ￥', 'invoice_content', 'is_invoice ￥'])
+})
