@@ -155,3 +155,20 @@ test('the number of goods in the cart is that of all their rows, and each row ha
   cart.learn([syrup, again, tablets], true)
   expect([{ cart_id: 0, sku_id: 10 }, syrup, again].map(cart.numOf)).toEqual([5, 1, 4])
 })
+
+test('goods that the shop changes together with others have their new number at once', async () => {
+  const saving = cart.setNum([syrup], 3)
+  await told('edit 1: 3')
+  lines = [syrup, { ...tablets, num: 6 }]
+  answer()
+  await saving
+  await expect.poll(() => [syrup, tablets].map(cart.numOf)).toEqual([3, 6])
+})
+
+test('the number at the cart’s icon goes with the customer', async () => {
+  await cart.getCartNumber()
+  expect(cart.cartNumber).toBe(3)
+  endLogin()
+  await cart.getCartNumber()
+  expect(cart.cartNumber).toBe(0)
+})

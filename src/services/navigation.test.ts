@@ -51,6 +51,8 @@ test('a screen that is over leads back to an open one, or is replaced by a new o
   redirectTo('/pages/goods/detail/detail', { sku_id: 1 })
   leaveTo(list)
   expect(opened()).toEqual([home, `${list}?keyword=D3`])
+  leaveTo(list, { keyword: 'B1' })
+  expect(opened()).toEqual([home, `${list}?keyword=B1`])
   leaveTo('/pages/order/list/list', { status: 'all' })
   expect(opened()).toEqual([home, '/pages/order/list/list?status=all'])
 })

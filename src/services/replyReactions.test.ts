@@ -1,6 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { notice } from '@/platform/dialogs/dialogs'
-import { announceCustomer } from './replyReactions'
+import { modals, notice } from '@/platform/dialogs/dialogs'
+import { relaunch, topScreen } from '@/platform/screens'
+import { endpoint } from './endpoint'
+import { announceCustomer, followReplies } from './replyReactions'
+import { reactToReplies, request } from './request'
 import { beginLogin, changeCustomer, endLogin } from './session'
 
 test.each([
@@ -18,4 +21,30 @@ test.each([
   changeCustomer({ username, nickname })
   announceCustomer()
   expect(notice.title).toBe(text)
+})
+
+test('each time a login ends, the user reads it once, and is led to the login and back', async () => {
+  vi.useFakeTimers()
+  followReplies()
+  onTestFinished(() => {
+    vi.runAllTimers()
+    vi.useRealTimers()
+    reactToReplies({ loginEnded: () => undefined, shopClosed: () => false })
+    endLogin()
+    relaunch({ path: '/', query: {} })
+  })
+  vi.stubGlobal('fetch', async () => Response.json({ code: 8888, message: '' }))
+  for (const path of ['/pages/order/list/list', '/otherpages/member/balance/balance']) {
+    beginLogin('a customer')
+    relaunch({ path, query: {} })
+    await Promise.all([1, 2].map(() => request(endpoint('/api/member/info'))))
+    expect(modals.map(({ content }) => content)).toEqual(['登录已失效，请重新登录'])
+    modals[0]?.answer(true)
+    await vi.advanceTimersByTimeAsync(6000)
+    expect(modals).toHaveLength(0)
+    expect(topScreen.value).toMatchObject({
+      path: '/otherpages/login/login/login',
+      query: { back: encodeURIComponent(path) },
+    })
+  }
 })

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { mount } from '@/platform/mount'
-import { onHide, onShow } from '@/platform/screens'
+import { back, onHide, onShow, push, relaunch, topScreen, useFinish } from '@/platform/screens'
 
 test('hooks also work in a component that is mounted later', async () => {
   const moments: string[] = []
@@ -21,4 +21,30 @@ test('hooks also work in a component that is mounted later', async () => {
   onTop.value = true
   await nextTick()
   expect(moments).toEqual(['show', 'hide', 'show'])
+})
+
+test('a form that was sent leads on once, even if the user had left it by then', async () => {
+  relaunch({ path: '/form', query: {} })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const { id } = topScreen.value
+  let finish: ReturnType<typeof useFinish> | undefined
+  const Form = defineComponent(() => {
+    finish = useFinish()
+    return () => 'form'
+  })
+  mount({ render: () => h(KeepAlive, () => (topScreen.value.id === id ? h(Form) : undefined)) })
+  const showAgain = () => document.dispatchEvent(new Event('visibilitychange'))
+  const lead = vi.fn()
+  finish?.(lead)
+  showAgain()
+  expect(lead).toHaveBeenCalledTimes(1)
+
+  push({ path: '/next', query: {} })
+  await nextTick()
+  finish?.(lead)
+  expect(lead).toHaveBeenCalledTimes(1)
+  back()
+  await nextTick()
+  showAgain()
+  expect(lead).toHaveBeenCalledTimes(2)
 })

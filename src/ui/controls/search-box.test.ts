@@ -27,9 +27,12 @@ test('a search box leaves out the full stop of a dictated text, and can be empti
   await nextTick()
   page.querySelector<HTMLElement>('[aria-label=搜索]')?.click()
   await nextTick()
+  // The same words again: the goods may have changed.
+  page.querySelector<HTMLElement>('[aria-label=搜索]')?.click()
+  await nextTick()
   page.querySelector<HTMLElement>('[aria-label=清空]')?.click()
   await nextTick()
-  expect(events).toEqual(['search 维生素', 'clear '])
+  expect(events).toEqual(['search 维生素', 'search 维生素', 'clear '])
   expect([field.value, document.activeElement, page.querySelector('[aria-label=清空]')]).toEqual([
     '',
     field,

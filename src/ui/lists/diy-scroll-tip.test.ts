@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { nextTick } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { mount } from '@/platform/mount'
 import ScrollTip from './diy-scroll-tip.vue'
 
@@ -30,3 +30,18 @@ test.each([
     expect(scrollBy).toHaveBeenCalledWith({ left })
   },
 )
+
+test('a row that gets more items than fit has an arrow then', async () => {
+  const items = ref([1, 2, 3])
+  const page = mount({
+    render: () => h(ScrollTip, { scrolldata: items.value }, () => items.value.map((item) => h('i', item))),
+  })
+  const strip = page.querySelector('.diy-scroll-tip__strip') ?? expect.fail('no row')
+  Object.defineProperty(strip, 'scrollWidth', { get: () => 100 * strip.childElementCount })
+  Object.defineProperty(strip, 'clientWidth', { value: 300 })
+  expect(page.querySelector('button')).toBeNull()
+  items.value = [1, 2, 3, 4]
+  await nextTick()
+  await nextTick()
+  expect(page.querySelector('button')?.ariaLabel).toBe('向右滚动')
+})

@@ -55,6 +55,9 @@ test('what was chosen in a filter can be taken back, and a region goes with the 
     field.dispatchEvent(new Event('change'))
     await nextTick()
     const { province_id, city_id, district_id } = filter.typed
+    // The others look as if something could still be chosen there.
+    const chosen = [...page.querySelectorAll('select:not(.filter-select--open)')]
+    expect(chosen).toHaveLength([province_id, city_id, district_id].filter(Boolean).length)
     return [province_id, city_id, district_id]
   }
   expect(await choose('省份', '1')).toEqual(['1', '', ''])
@@ -70,7 +73,7 @@ test('each part of a filter sets its own field, and the list only hears of it af
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
   onTestFinished(() => void vi.useRealTimers())
   const all = { name: '', kind: '', day: '', first: '', last: '', least: '', most: '', brand: '' }
-  const filter = useFilter(all)
+  const filter = useFilter(all, { first: { ...all, kind: '1' } })
   const parts: FilterSection<keyof typeof all>[] = [
     { title: '客户', kind: 'text', field: 'name', placeholder: '请输入客户' },
     {
@@ -114,6 +117,10 @@ test('each part of a filter sets its own field, and the list only hears of it af
     await tap('确定', wheels)
   }
 
+  const marked = () =>
+    [...page.querySelectorAll('[aria-pressed=true]')].map((each) => each.textContent.trim())
+  // It came with a link, as text.
+  expect(marked()).toEqual(['已付款'])
   const foot = page.querySelector('footer') ?? expect.fail('no buttons')
   type('客户', '+86 138-0000-0101')
   await tap('待付款')
@@ -122,7 +129,7 @@ test('each part of a filter sets its own field, and the list only hears of it af
   type('金额 从', '90')
   type('金额 至', '10')
   await tap('确定', foot)
-  expect([notice.title, filter.isOpen, filter.values]).toEqual(['金额有误', true, all])
+  expect([notice.title, filter.isOpen, filter.values]).toEqual(['金额有误', true, { ...all, kind: '1' }])
   type('金额 至', '100')
   await tap('确定', foot)
   const today = new Date().toLocaleDateString('sv')
@@ -139,8 +146,6 @@ test('each part of a filter sets its own field, and the list only hears of it af
 
   filter.open()
   await nextTick()
-  const marked = () =>
-    [...page.querySelectorAll('[aria-pressed=true]')].map((each) => each.textContent.trim())
   const entered = () => {
     const fields = page.querySelectorAll<HTMLInputElement>('input, .moment-choice')
     return [...fields].map((field) => field.value || field.textContent)

@@ -24,13 +24,14 @@ test.each([
 test('each tap on the same tab reverses the order, and a different tab starts afresh', () => {
   const price = { name: '价格', order: 'discount_price', turns: true }
   const sales = { name: '销量', order: 'sale_num' }
+  const maker = { name: '厂家', order: 'manufactor', turns: true }
   const all = { name: '综合', order: '' }
   let sorting: Sorting = { order: '', sort: 'desc' }
-  const taps = [price, price, price, sales, price, all].map((tab) => {
+  const taps = [price, price, price, sales, price, maker, maker, price, all].map((tab) => {
     sorting = tapTab(tab, sorting)
     return sorting.sort
   })
-  expect(taps).toEqual(['asc', 'desc', 'asc', 'desc', 'asc', ''])
+  expect(taps).toEqual(['asc', 'desc', 'asc', 'desc', 'asc', 'asc', 'desc', 'asc', ''])
 })
 
 test.each([

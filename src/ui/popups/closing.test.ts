@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, nextTick, type Component } from 'vue'
 import { handleBack } from '@/platform/screens'
+import { isGuarded } from '@/platform/tapGuard'
 import BottomSheet from './bottom-sheet.vue'
 import ConfirmPopup from './confirm-popup.vue'
 import InfoSheet from './info-sheet.vue'
@@ -9,36 +10,45 @@ import ShareSheet from './share-sheet.vue'
 import TextSheet from './text-sheet.vue'
 
 const sheet = { label: '说明', heading: true }
+const untitled = { label: '说明', closable: true }
 const question = { title: '提示', decline: '取消', proceed: '确定' }
 
 test.each<[name: string, Component, props: object, event: string, ways: string]>([
   ['a sheet', BottomSheet, sheet, 'onUpdate:show', 'outside Escape back 关闭'],
+  ['a sheet without a heading', BottomSheet, untitled, 'onUpdate:show', 'outside Escape back 关闭'],
   ['an explanation', InfoSheet, { heading: '说明' }, 'onUpdate:show', 'outside Escape back 关闭 确定'],
   ['a text', TextSheet, { label: '说明', text: '' }, 'onClose', 'outside Escape back 关闭'],
   ['the ways to share', ShareSheet, {}, 'onClose', 'outside Escape back 关闭 取消分享'],
   ['a prompt', PromptPopup, { label: '提示', closeButton: 'corner' }, 'onDismiss', 'Escape back 关闭'],
   ['a forced prompt', PromptPopup, { label: '提示', forced: true }, 'onDismiss', ''],
   ['a question', ConfirmPopup, question, 'onDecline', 'Escape back 取消'],
-])('%s can be closed by these ways alone', async (_, view, props, event, ways) => {
-  const closed = vi.fn()
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(view, { show: true, ...props, [event]: closed })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
-  await nextTick()
-  const dialog = page.querySelector('[role=dialog]')
-  const button = (name: string) =>
-    [...page.querySelectorAll('button')].find((each) => (each.ariaLabel ?? each.textContent.trim()) === name)
-  const taken = ['outside', 'Escape', 'back', '关闭', '确定', '取消', '取消分享'].filter((way) => {
-    closed.mockClear()
-    if (way === 'outside') page.querySelector<HTMLElement>('.van-overlay')?.click()
-    else if (way === 'Escape') dialog?.dispatchEvent(new KeyboardEvent('keydown', { key: way }))
-    else if (way === 'back') handleBack()
-    else button(way)?.click()
-    return closed.mock.calls.length
-  })
-  expect(taken.join(' ')).toBe(ways)
-})
+])(
+  '%s takes no taps that were meant for what it covers, and can be closed by these ways alone',
+  async (_, view, props, event, ways) => {
+    const closed = vi.fn()
+    const page = document.body.appendChild(document.createElement('div'))
+    const app = createApp(view, { show: true, ...props, [event]: closed })
+    isGuarded.value = false
+    app.mount(page)
+    expect(isGuarded.value).toBe(true)
+    onTestFinished(() => {
+      app.unmount()
+      page.remove()
+    })
+    await nextTick()
+    const dialog = page.querySelector('[role=dialog]')
+    const button = (name: string) =>
+      [...page.querySelectorAll('button')].find(
+        (each) => (each.ariaLabel ?? each.textContent.trim()) === name,
+      )
+    const taken = ['outside', 'Escape', 'back', '关闭', '确定', '取消', '取消分享'].filter((way) => {
+      closed.mockClear()
+      if (way === 'outside') page.querySelector<HTMLElement>('.van-overlay')?.click()
+      else if (way === 'Escape') dialog?.dispatchEvent(new KeyboardEvent('keydown', { key: way }))
+      else if (way === 'back') handleBack()
+      else button(way)?.click()
+      return closed.mock.calls.length
+    })
+    expect(taken.join(' ')).toBe(ways)
+  },
+)

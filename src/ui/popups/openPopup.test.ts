@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { relaunch } from '@/platform/screens'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
@@ -9,20 +9,26 @@ const load = () => Promise.resolve({ default: TextSheet })
 const saying = (text: string) => ({ label: '说明', text })
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 
+/** The popups that the user sees. One that was closed stays a little longer, while it moves out. */
+const open = () => popupStack.filter(({ show }) => show)
+const texts = () => open().map(({ props }) => props)
+
+// Popups of earlier tests close now, and are removed a moment later.
+beforeAll(async () => {
+  relaunch({ path: '/', query: {} })
+  await new Promise((resolve) => setTimeout(resolve, 400))
+})
 beforeEach(() => {
   beginLogin('salesman')
   relaunch({ path: '/first', query: {} })
 })
-afterEach(() => {
-  endLogin()
-  popupStack.splice(0)
-})
+afterEach(endLogin)
 
 const leave = () => relaunch({ path: '/next', query: {} })
 const serve = () => changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
 
 test.each<[string, () => void, unknown]>([
-  ['closes with a result', () => popupStack[0]?.close(3), 3],
+  ['closes with a result', () => open()[0]?.close(3), 3],
   ['belongs to a screen that is left', leave, undefined],
   ['was opened for a different customer', serve, undefined],
   ['was opened in an earlier login', endLogin, undefined],
@@ -40,17 +46,21 @@ test.each<[string, () => void, string[]]>([
   ['the user leaves', leave, []],
   ['a different customer is served', serve, []],
   ['the user asks for another one', () => void openPopup(load, saying('second')), ['second']],
-])('while the code of a popup loads, %s, and only what is still wanted opens', async (_, change, texts) => {
+])('while the code of a popup loads, %s, and only what is still wanted opens', async (_, change, wanted) => {
   void openPopup(load, saying('first'))
   change()
   await settled()
-  expect(popupStack.map(({ props }) => props)).toEqual(texts.map(saying))
+  expect(texts()).toEqual(wanted.map(saying))
 })
 
-test('a popup that is open doesn’t open a second time', async () => {
+test('a popup that is open doesn’t open a second time, but does as soon as it is closed', async () => {
   void openPopup(TextSheet, saying('first'))
   await settled()
   void openPopup(TextSheet, saying('first'))
   await settled()
-  expect(popupStack).toHaveLength(1)
+  expect(open()).toHaveLength(1)
+  open()[0]?.close()
+  void openPopup(TextSheet, saying('second'))
+  await settled()
+  expect(texts()).toEqual([saying('second')])
 })

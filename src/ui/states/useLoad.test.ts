@@ -137,6 +137,18 @@ test.each<[string, Options, (load: Load<string>) => unknown]>([
   expect([load.data, asked]).toEqual(['a', 1])
 })
 
+test('what depends on a choice is loaded again after each new choice', async () => {
+  answer = { code: 0, data: 'a' }
+  const hasChosen = ref(true)
+  const load = await open({ when: () => hasChosen.value })
+  hasChosen.value = false
+  await settled()
+  answer = { code: 0, data: 'b' }
+  hasChosen.value = true
+  await settled()
+  expect([load.data, asked]).toEqual(['b', 2])
+})
+
 test.each([
   [{}, [true, false]],
   [{ once: true }, [true]],

@@ -1,0 +1,42 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { modals } from './dialogs/dialogs'
+import { getLocation } from './location'
+
+const place = { latitude: 30.27, longitude: 120.14 }
+/** As browsers number them. */
+const [refused, unknown] = [1, 2]
+
+/** A phone that answers with its place, or with an error. In a native shell, the user can open the system's settings. */
+function usePhone(answer: typeof place | number, inShell = false) {
+  const openSettings = vi.fn()
+  const getCurrentPosition = (found: (position: object) => void, failed: (error: object) => void) =>
+    typeof answer === 'number'
+      ? failed({ code: answer, PERMISSION_DENIED: refused })
+      : found({ coords: answer })
+  Object.defineProperty(navigator, 'geolocation', { configurable: true, value: { getCurrentPosition } })
+  const permissions = { isGranted: () => Promise.resolve(true), openSettings }
+  if (inShell) window.appShell = { versionCode: 1, installPackage: vi.fn(), restart: vi.fn(), permissions }
+  onTestFinished(() => {
+    Reflect.deleteProperty(navigator, 'geolocation')
+    delete window.appShell
+  })
+  return openSettings
+}
+
+test.each([
+  ['knows its place', place, place],
+  ['may not tell it', refused, 'refused'],
+  ['doesn’t know it', unknown, undefined],
+])('a phone that %s', async (_, answer, result) => {
+  usePhone(answer)
+  expect(await getLocation()).toEqual(result)
+  expect(modals).toHaveLength(0)
+})
+
+test('a user who has refused the app the phone’s place is led to the settings', async () => {
+  const openSettings = usePhone(refused, true)
+  expect(await getLocation()).toBe('refused')
+  await expect.poll(() => modals[0]?.content).toContain('定位')
+  modals[0]?.answer(true)
+  await expect.poll(() => openSettings.mock.calls.length).toBe(1)
+})
