@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import AccountEdit from './account_edit.vue'
+
+test('whatever is changed of an account is saved, and its type stays', async () => {
+  const person = { realname: '周康宁', mobile: '13800000101' }
+  const { control, enter, tap, sentTo } = openScreen(
+    AccountEdit,
+    '/otherpages/member/account_edit/account_edit?id=5',
+    {
+      'memberwithdraw/transferType': { bank: '银行卡', alipay: '支付宝' },
+      'memberbankaccount/info': { id: 5, ...person, withdraw_type: 'bank', bank_account: '6200 0101' },
+    },
+  )
+  expect(await control('账户类型')).toHaveProperty('value', 'bank')
+  await enter('姓名', '孙济仁')
+  await enter('手机号码', '13900000202')
+  await enter('银行名称', '示例银行')
+  await enter('提现账号', '6200 0202')
+  await tap('保存')
+  await expect
+    .poll(() => sentTo('memberbankaccount/edit'))
+    .toMatchObject([
+      {
+        id: '5',
+        realname: '孙济仁',
+        mobile: '13900000202',
+        withdraw_type: 'bank',
+        branch_bank_name: '示例银行',
+        bank_account: '62000202',
+      },
+    ])
+})

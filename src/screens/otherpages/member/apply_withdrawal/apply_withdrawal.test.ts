@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import ApplyWithdrawal from './apply_withdrawal.vue'
+
+const config = { is_use: 1, min: '10', rate: '0' }
+
+test.each([
+  ['1234.567', '1234.56'],
+  ['100', '100.00'],
+  ['0.009', '0.00'],
+])('of a balance of %s, a customer can withdraw %s', async (balance_money, most) => {
+  const { shows, tap, text, control } = openScreen(
+    ApplyWithdrawal,
+    '/otherpages/member/apply_withdrawal/apply_withdrawal',
+    { 'memberwithdraw/info': { config, member_info: { balance_money } } },
+  )
+  await shows(`可提现余额￥${most} 全部提现 最低提现金额￥10.00`)
+  expect(text()).not.toContain('手续费')
+  await tap('全部提现')
+  expect(await control('提现金额')).toHaveProperty('value', most)
+})

@@ -1,0 +1,14 @@
+import { test } from 'vitest'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Balance from './balance.vue'
+
+test.each([
+  [{ balance: '8.50', balance_money: '0.00' }, '8.50 可提现余额（元） 0.00 销退金额（元） 8.50'],
+  [{ balance: '0.00', balance_money: '1000.50' }, '1000.50 可提现余额（元） 1000.50 销退金额（元） 0.00'],
+  [{ balance: '0.10', balance_money: '0.20' }, '0.30 可提现余额（元） 0.20 销退金额（元） 0.10'],
+])('a customer with %o reads how much that is', async (account, text) => {
+  const { shows } = openScreen(Balance, '/otherpages/member/balance/balance', {
+    'memberaccount/info': account,
+  })
+  await shows(`账户余额（元） ${text}`)
+})
