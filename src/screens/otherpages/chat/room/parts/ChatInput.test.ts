@@ -1,7 +1,8 @@
-import { nextTick } from 'vue'
+import { h, nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
+import { openScreen } from '../../../../../../tests/support/openScreen'
 import ChatInput from './ChatInput.vue'
 
 test('a message can have words and several emoji, and leaves room for the next one', async () => {
@@ -36,4 +37,21 @@ test('a message can have words and several emoji, and leaves room for the next o
   expect([...message.querySelectorAll('img')].map(({ src }) => src)).toEqual(pictures)
   expect(new Set(pictures).size).toBe(2)
   expect(editor.innerHTML).toBe('')
+})
+
+test('a tap on the other panel’s button changes to that panel', async () => {
+  const { page, tap } = openScreen(() => h(ChatInput, { busy: false }), '/otherpages/chat/room/room', {})
+  const open = () => [...page.querySelectorAll('[aria-expanded=true]')].map(({ ariaLabel }) => ariaLabel)
+  for (const [name, expected] of [
+    ['表情', ['表情']],
+    ['更多', ['更多']],
+    ['表情', ['表情']],
+    ['表情', []],
+  ] as const) {
+    await tap(name)
+    expect(open()).toEqual(expected)
+    expect([page.querySelector('[alt=点赞]') !== null, page.textContent.includes('图片')]).toEqual(
+      ['表情', '更多'].map((panel) => open().includes(panel)),
+    )
+  }
 })

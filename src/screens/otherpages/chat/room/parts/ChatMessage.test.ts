@@ -1,0 +1,36 @@
+import { h } from 'vue'
+import { expect, test } from 'vitest'
+import { formatAddress, topScreen } from '@/platform/screens'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import ChatMessage from './ChatMessage.vue'
+import { newMessage } from './messages'
+
+const order = {
+  order_no: 'DD7',
+  order_status_name: '待收货',
+  goods_num: 5,
+  pay_money: '89.00',
+  order_goods: [{ sku_image: 'upload/a.png' }, { sku_image: 'upload/b.png' }],
+}
+const goods = { goods_name: '枸杞子', stock: 40, sale_num: 7, price: '19.9', sale_control: { view_price: 1 } }
+const orderText = '订单 待收货 DD7 共5件商品 ￥89.00'
+const goodsText = '枸杞子 库存:40 销量:7 ￥19.90'
+
+test.each([
+  [{ order_id: 1 }, orderText, '查看订单', '/copyPage/order/detail/detail?order_id=1'],
+  [{ order_id: 2 }, orderText, '查看订单', '/copyPage/order/detail_pickup/detail_pickup?order_id=2'],
+  [{ sku_id: 31 }, goodsText, '查看商品', '/pages/goods/detail/detail?sku_id=31'],
+])('what the service shows with %o leads to it', async (about, shown, name, address) => {
+  const message = newMessage({ isItMe: false, contentType: '', ...about })
+  const { shows, tap } = openScreen(
+    () => h(ChatMessage, { message, busy: false }),
+    '/otherpages/chat/room/room',
+    {
+      'order/detail': { ...order, ...about, order_type: about.order_id },
+      'goodssku/detail': { goods_sku_detail: goods },
+    },
+  )
+  await shows(shown + name)
+  await tap(name)
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(address)
+})
