@@ -19,3 +19,15 @@ test('each goods item of an order leads to the commission that it brings', async
     .poll(() => formatAddress(topScreen.value))
     .toBe('/otherpages/fenxiao/order_detail/order_detail?id=32')
 })
+
+test.each([
+  [0, false],
+  [1, false],
+  [3, true],
+  [10, true],
+])('in the state %i, an order’s parcel can be followed: %s', (order_status, isSent) => {
+  const [order] = readAs({ list: [{ order_id: 7, order_status }] }, fenxiaoOrderPage.data)?.list ?? []
+  const page = mount(FenxiaoOrder, { order })
+  const button = [...page.querySelectorAll('button')].find(({ textContent }) => /查看物流/.test(textContent))
+  expect(button?.disabled).toBe(!isSent)
+})
