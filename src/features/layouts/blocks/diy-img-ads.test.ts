@@ -27,7 +27,8 @@ test('of several adverts, the one that was tapped is enlarged', async () => {
   onTestFinished(() => void popupStack.splice(0))
   const pictures = show({ list: [flat, tall].map((picture) => ({ ...picture, link })) })
   pictures.querySelectorAll('button')[1]?.click()
-  await vi.waitFor(() =>
-    expect(popupStack.at(-1)?.props).toMatchObject({ urls: [expect.stringContaining('tall.png')] }),
-  )
+  // The code of the preview may take long to load.
+  await expect
+    .poll(() => popupStack.at(-1)?.props, { timeout: 20_000 })
+    .toMatchObject({ urls: [expect.stringMatching(/^http.*\/tall\.png$/)] })
 })

@@ -45,10 +45,10 @@ test('the list of notes follows the chosen group, and keeps it when the user com
   await expect.poll(asked).toBe('3')
   await tap('经营指南')
   await expect.poll(asked).toBe('5')
-  const before = sentTo('notes/group').length
+  answers['notes/group'] = groups.map((group) => ({ ...group, group_name: `${group.group_name}2` }))
   comeBack()
-  await expect.poll(() => sentTo('notes/group').length).toBe(before + 1)
-  await expect.poll(() => [chosen(), asked()]).toEqual(['经营指南', '5'])
+  await expect.poll(chosen).toBe('经营指南2')
+  expect(asked()).toBe('5')
 
   // The staff have removed the group meanwhile.
   answers['notes/group'] = groups.slice(0, 1)

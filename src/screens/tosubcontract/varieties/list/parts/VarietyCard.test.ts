@@ -21,6 +21,7 @@ test.each([
   ['only be taken out, as the customer’s licences exclude them', { is_in_business_scope: 0 }, 3, ['减少']],
   ['only be taken out, as they are sold with others', { is_commodity: 1 }, 3, ['减少']],
   ['be chosen by size', { goods_spec_format: sizes }, 0, ['选规格']],
+  ['be added, as they have no sizes', { goods_spec_format: [] }, 0, ['增加']],
   ['not be ordered here, as nothing is delivered', { is_virtual: 1 }, 0, []],
 ])('goods on a salesman’s list can %s', (_, fields, num, names) => {
   renewToken('abc')
