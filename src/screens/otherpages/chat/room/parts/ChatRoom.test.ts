@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import ChatRoom from './ChatRoom.vue'
+
+/** A connection on which nothing arrives. */
+class Line extends EventTarget {
+  static OPEN = 1
+  readyState = 1
+  close = () => undefined
+}
+
+test('each message that the shop didn’t get can be sent again, after those said since', async () => {
+  vi.stubGlobal('WebSocket', Line)
+  const answers = {
+    '/chat/keyword': {
+      is_open: 1,
+      keyword_list: ['有货吗', '怎么退货', '谢谢'].map((keyword) => ({ keyword })),
+    },
+    '/chat/say': { code: -1, message: '消息服务升级中' },
+  }
+  const { page, tap, sentTo } = openScreen(ChatRoom, '/otherpages/chat/room/room', answers)
+  // jsdom can't scroll.
+  Object.assign(page.querySelector('.scroll-area') ?? {}, { scrollTo: () => undefined })
+  const said = () =>
+    [...page.querySelectorAll('article')].map(
+      (each) => each.textContent.replace(/\s/g, '') + (each.querySelector('.spinner') ? '…' : ''),
+    )
+  const failed = '发送失败点击重发'
+  await tap('有货吗')
+  await expect.poll(said).toEqual([`有货吗${failed}`])
+  await tap('怎么退货')
+  await expect.poll(said).toEqual([`有货吗${failed}`, `怎么退货${failed}`])
+  answers['/chat/say'] = { code: 0, message: '' }
+  await tap('谢谢')
+  await expect.poll(said).toEqual([`有货吗${failed}`, `怎么退货${failed}`, '谢谢'])
+  await tap(failed)
+  await expect.poll(said).toEqual([`怎么退货${failed}`, '谢谢', '有货吗'])
+  await tap(failed)
+  await expect.poll(said).toEqual(['谢谢', '有货吗', '怎么退货'])
+  expect(sentTo('/chat/say').map(({ message }) => message)).toEqual([
+    '有货吗',
+    '怎么退货',
+    '谢谢',
+    '有货吗',
+    '怎么退货',
+  ])
+})
