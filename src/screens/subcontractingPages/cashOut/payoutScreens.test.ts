@@ -1,6 +1,10 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openScreen } from '../../../../tests/support/openScreen'
+import CashMoney from './cashMoney.vue'
 import CashOut from './cashOut.vue'
+import Payouts from './list.vue'
+import Reward from './reward.vue'
+import Statements from './statistics.vue'
 
 test('a salesman who comes back from a withdrawal reads the new sums', async () => {
   const answers = {
@@ -23,4 +27,119 @@ test('a salesman who comes back from a withdrawal reads the new sums', async () 
   comeBack()
   await shows('可提现额度 ￥0.00 已提现 ￥7.00 提现中 ￥100.00')
   await shows('￥100.00 提现中')
+})
+
+/** The rows of a list, and how the word for the state of each is drawn. */
+async function read(page: HTMLElement, count: number) {
+  const tags = () => [...page.querySelectorAll('.status-tag:not(.status-tag--filled)')]
+  await expect.poll(() => tags().length).toBe(count)
+  return new Set(tags().map(({ className }) => className))
+}
+
+test('a salesman tells payouts apart by their state: only money that was refused comes back', async () => {
+  const seconds = (time: string) => new Date(time).getTime() / 1000
+  const data = [
+    { type: 'order_withdraw', expand_data: { month: '2026-02', transfer_type_name: '银行卡' } },
+    { type: 'reward_withdraw', expand_data: { audit_time: seconds('2026-02-02T10:05') } },
+    { type: 'reward_withdraw', expand_data: { audit_time: seconds('2026-01-02T10:05') } },
+  ].map((payout, index) => ({
+    ...payout,
+    money: '20.50',
+    status: index + 1,
+    created_at: `2026-03-0${index + 1}`,
+  }))
+  const answers = { withdrawalList: { data } }
+  const { shows, page } = openScreen(Payouts, '/subcontractingPages/cashOut/list', answers)
+  await shows('佣金 -￥20.50 统计时间：2026-02 申请时间：2026-03-01 提现类型：银行卡 待审核')
+  await shows(
+    '奖励 -￥20.50 统计时间：暂未统计 申请时间：2026-03-02 通过时间：2026-02-02 10:05:00 提现类型：已通过',
+  )
+  await shows(
+    '奖励 +￥20.50 统计时间：暂未统计 申请时间：2026-03-03 驳回时间：2026-01-02 10:05:00 提现类型：已拒绝',
+  )
+  expect(await read(page, 3)).toHaveLength(3)
+})
+
+test('a salesman tells the statements apart by their kind and state', async () => {
+  const states = ['统计中', '已提现', '提现中', '待提现']
+  const statements = states.map((withdraw_status_name, withdraw_status) => ({
+    id: `${withdraw_status}`,
+    type: withdraw_status % 2 ? 'order' : 'reward',
+    money: '20.50',
+    statistics_time: `2026-0${withdraw_status + 1}`,
+    withdraw_status,
+    withdraw_status_name,
+  }))
+  const answers = { 'SalesmanWithdrawal/statistics': statements }
+  const { shows, page } = openScreen(Statements, '/subcontractingPages/cashOut/statistics', answers)
+  await shows('奖励 ￥20.50 2026-01 统计中 查看详情 佣金 ￥20.50 2026-02 已提现 查看详情')
+  await shows('奖励 ￥20.50 2026-03 提现中 查看详情 佣金 ￥20.50 2026-04 待提现 查看详情')
+  expect(await read(page, 4)).toHaveLength(4)
+})
+
+const config = { min: 10, max: 20_000, rate: 1 }
+const account = { withdraw_type: 'bank', bank_account: '6200', realname: '林晓' }
+
+test('the sum of a payout is that of the months that are ticked at the moment', async () => {
+  const months = ['1080.50', '89.00', '100.00'].map((money, index) => ({
+    id: index + 1,
+    money,
+    statistics_time: `2026-0${index + 1}`,
+  }))
+  const answers = {
+    'Withdrawal/info': { withdrawal_money: '1269.50', config },
+    'SalesmanWithdrawal/statistics': months,
+    'memberbankaccount/defaultinfo': account,
+    withdrawalList: { data: [] },
+    'Withdrawal/apply': { code: -1, message: '所选月份已申请提现' },
+  }
+  const { shows, tap, sentTo, control } = openScreen(
+    CashMoney,
+    '/subcontractingPages/cashOut/cashMoney',
+    answers,
+  )
+  await shows('提现到 6200 本次提现金额 ￥0.00 最低提现¥10，最高提现¥20000，手续费为1%')
+  const boxes = ['2026-01 ￥1080.50', '2026-02 ￥89.00', '2026-03 ￥100.00']
+  for (const [index, sum] of ['1080.50', '1169.50', '1269.50'].entries()) {
+    await tap(boxes[index] ?? '')
+    await shows(`本次提现金额 ￥${sum}`)
+  }
+  await tap('2026-01 ￥1080.50')
+  await shows('本次提现金额 ￥189.00')
+  expect(await control('2026-01 ￥1080.50')).toMatchObject({ checked: false })
+  // The second month was paid elsewhere.
+  answers['SalesmanWithdrawal/statistics'] = months.filter(({ id }) => id !== 2)
+  await tap('提现')
+  await expect.poll(() => sentTo('Withdrawal/apply').length).toBe(1)
+  expect(JSON.parse(sentTo('Withdrawal/apply')[0]?.data ?? '')).toEqual([months[1], months[2]])
+  await shows('本次提现金额 ￥100.00')
+})
+
+test('what a salesman reads below an amount follows the amount', async () => {
+  const { shows, enter, tap, page, sentTo } = openScreen(Reward, '/subcontractingPages/cashOut/reward', {
+    'Withdrawal/info': { withdrawal_money: '100.00', config },
+    'memberbankaccount/defaultinfo': account,
+    withdrawalList: { data: [] },
+    'Withdrawal/apply': { code: -1, message: '提现已暂停' },
+  })
+  await shows('可提现奖励金额：¥100.00')
+  const rule = '最小提现金额为¥10，手续费为1%'
+  for (const [amount, text] of [
+    ['9.99', '输入金额小于最小可提现金额¥10'],
+    ['10', rule],
+    ['100.01', '输入金额已超出可提现金额¥100.00'],
+    ['89', rule],
+  ] as const) {
+    await enter('提现金额', amount)
+    const status = page.querySelector('[role=status]')
+    expect([status?.textContent.trim(), status?.className]).toEqual([
+      text,
+      text === rule ? '' : 'payout-fault',
+    ])
+  }
+  await tap('全部提现')
+  await tap('提现')
+  await expect
+    .poll(() => sentTo('Withdrawal/apply'))
+    .toMatchObject([{ apply_money: '100', type: 'reward_withdraw', realname: '林晓', applet_type: '0' }])
 })
