@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { canEvaluate } from '../shop/orders/evaluation.ts'
@@ -180,6 +180,30 @@ test('a sheet closes by its ×, the back key and a tap beside it, and opens agai
   }
 })
 
+test('a quantity at its limit looks like that, and the sum of an order stands out from what it consists of', async () => {
+  const { page, shop, openAs } = app
+  const look = (part: Locator) =>
+    part.evaluate((each) => {
+      const { color, opacity, fontWeight } = getComputedStyle(each)
+      return [color, opacity, fontWeight].join()
+    })
+  await openAs('kangning', goods)
+  await button('加入购物车').first().tap()
+  const [less, more] = [button('减少'), button('增加')]
+  await less.waitFor()
+  expect(await less.isDisabled()).toBe(true)
+  expect(await look(less)).not.toBe(await look(more))
+  await more.tap()
+  await expect.poll(async () => (await look(less)) === (await look(more))).toBe(true)
+
+  const order = shop.state.orders.of(app.memberOf('kangning').member_id).find(canEvaluate)
+  await page.goto(`/copyPage/order/detail/detail?order_id=${order?.order_id}`)
+  const amounts = page.locator('dl', { hasText: '实付金额' }).locator('dd')
+  await amounts.first().waitFor()
+  expect(await amounts.last().innerText()).toContain('￥')
+  expect(await look(amounts.last())).not.toBe(await look(amounts.first()))
+})
+
 test('on a small phone, a finger reaches the end of a long sheet', async () => {
   const { page, openAs } = app
   await page.setViewportSize({ width: 375, height: 400 })
@@ -199,15 +223,16 @@ test('on a small phone, a finger reaches the last part of a filter above its but
   const { page } = app
   await page.setViewportSize({ width: 375, height: 400 })
   await page.goto('/pages/goods/list/list')
+  const coloursOf = (part: Locator) =>
+    part.evaluate((each) => [getComputedStyle(each).color, getComputedStyle(each).backgroundColor])
+  const plain = await coloursOf(button('筛选'))
   await button('筛选').tap()
   const drawer = page.getByRole('dialog', { name: '筛选' })
   const choice = drawer.locator('[aria-pressed]').first()
-  const colours = () =>
-    choice.evaluate((each) => [getComputedStyle(each).color, getComputedStyle(each).backgroundColor])
   await choice.waitFor()
-  const before = await colours()
+  const before = await coloursOf(choice)
   await choice.tap()
-  await expect.poll(colours).not.toEqual(before)
+  await expect.poll(() => coloursOf(choice)).not.toEqual(before)
   const last = drawer.locator('section').last().locator('button, input, select').last()
   expect(await isUncovered(last)).toBe(false)
   const comesCloser = async () => {
@@ -216,6 +241,9 @@ test('on a small phone, a finger reaches the last part of a filter above its but
   }
   await expect.poll(comesCloser).toBe(true)
   expect(await isUncovered(button('确定'))).toBe(true)
+  await button('确定').tap()
+  // The list isn't whole any more.
+  await expect.poll(() => coloursOf(button('筛选'))).not.toEqual(plain)
 })
 
 test('of more photos than an evaluation can have, the first ones are taken, and the customer is told', async () => {
@@ -321,10 +349,10 @@ test('letters typed with a Chinese keyboard arrive as the user sees them, and ty
   await field('账号').tap()
   await field('账号').fill('01')
   await field('账号').press('ArrowLeft')
-  await typeLetters(page, ['kang', 'ning'])
+  await typeLetters(page, ['kang', 'ning', 'tang'])
   // The caret stays behind them.
   await page.keyboard.type('!')
-  expect(await field('账号').inputValue()).toBe('0kangning!1')
+  expect(await field('账号').inputValue()).toBe('0kangningtang!1')
 
   await openAs('linxiao', '/subcontractingPages/order/order')
   await button('筛选').tap()
