@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { packages } from '../shop/catalogue/offers/bundlings.ts'
+import { useApp } from './support/app.ts'
+import { areClear, findUnclear, isClear } from './support/clear.ts'
+import { findHidden } from './support/findHidden.ts'
+
+const app = useApp()
+const { button } = app
+const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(name)).sku_id}`
+
+/** Runs in the browser. Names the pictures of goods that have no room, or lie on top of each other. */
+function findAstray() {
+  const pictures = [...document.querySelectorAll('.app__screen .shop-picture:not(.van-swipe *)')]
+  const boxes = pictures
+    .filter((picture) => picture.checkVisibility())
+    .map((picture) => picture.getBoundingClientRect())
+  const meet = (one: DOMRect, other: DOMRect) =>
+    Math.min(one.right, other.right) - Math.max(one.left, other.left) > 4 &&
+    Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) > 4
+  return boxes
+    .filter(
+      (box, index) =>
+        box.width < 24 || box.height < 24 || boxes.slice(0, index).some((other) => meet(box, other)),
+    )
+    .map(({ x, y, width, height }) => `picture of ${width} × ${height} at ${x}, ${y}`)
+}
+
+/** Opens screens, and waits until each shows its text, and all of it can be read and tapped. */
+async function lookRight(screens: Record<string, string>) {
+  for (const [address, text] of Object.entries(screens)) {
+    await areClear(app.page, { [address]: text })
+    await expect.poll(() => app.page.evaluate(findAstray)).toEqual([])
+  }
+}
+
+test('on a small phone, customers can read and tap all that helps them to find goods', async () => {
+  await app.openAs('jiren', '/')
+  await lookRight({
+    '/pages/goods/list/list': '布洛芬缓释胶囊',
+    '/pages/goods/category/category': '选规格',
+    '/otherpages/goods/search/search': '血压计',
+    '/otherpages/goods/coupon/coupon': '全场满减券',
+    '/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=7': '新客无门槛券',
+    [`/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`]: '商家回复',
+  })
+})
+
+test('on a small phone, customers can read and tap all that is said about goods', async () => {
+  const { page } = app
+  await app.openAs('kangning', '/')
+  await lookRight({
+    [addressOf('川贝枇杷膏')]: '组合套餐',
+    [addressOf('复方丹参片')]: '换购：以下商品',
+    [addressOf('阿莫西林胶囊')]: '阶梯价',
+    [addressOf('布地奈德鼻喷雾剂')]: '需购买以下商品',
+  })
+  await page.goto(addressOf('医用丁腈检查手套'))
+  await button('加入购物车').tap()
+  await page.getByText('L码').last().waitFor()
+  await isClear(page, '.goods-sku')
+  await page.goto('/pages/goods/list/list')
+  await button('加入购物车：布洛芬缓释胶囊').tap()
+  await page.getByText('产品属性').waitFor()
+  await isClear(page, '.add-cart')
+})
+
+test('on a small phone, customers can read and tap all that is in their cart', async () => {
+  const { member_id } = app.memberOf('jiren')
+  const { carts } = app.shop.state
+  for (const [name, num] of Object.entries({
+    对乙酰氨基酚片: 2,
+    川贝枇杷膏: 23,
+    大山楂丸: 1,
+    阿莫西林胶囊: 5,
+  })) {
+    carts.put(member_id, mainSku(goodsNamed(name)), num)
+  }
+  if (packages[0]) carts.putPackage(member_id, packages[0], 2)
+  await app.openAs('jiren', '/pages/goods/cart/cart')
+  await app.page.getByText('失效商品').waitFor()
+  for (const part of ['.cart-head', '.bundle-card', '.invalid-goods', '.cart-bar'])
+    await isClear(app.page, part)
+  // A line's name may be small, because its picture does the same.
+  await app.page.setViewportSize({ width: 320, height: 480 })
+  const line = 'article:has(.cart-item__tip)'
+  const unclear = async () => [
+    ...(await app.page.evaluate(findHidden, line)),
+    ...(await app.page.evaluate(findUnclear, line)),
+  ]
+  await expect.poll(unclear).toEqual([])
+})
