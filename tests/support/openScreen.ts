@@ -57,7 +57,7 @@ export function openScreen(
   })
 
   const text = () => unspaced(page.textContent)
-  const controls = 'button, [role=tab], input, select, textarea'
+  const controls = 'button, [role=button], [role=tab], input, select, textarea'
   const nameOf = (control: HTMLElement) =>
     unspaced(
       control.ariaLabel ??

@@ -1,0 +1,143 @@
+import type { Component } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { openScreen } from '../../../../tests/support/openScreen'
+import { linSalesmanInfo } from '@/features/staff/staffState'
+import { topScreen } from '@/platform/screens'
+import Tasks from './businessMyTask.vue'
+import ItemTasks from './itemTask.vue'
+import CustomerTask from './monthlyCustomerTask.vue'
+import Sales from './monthlySales.vue'
+import AllTasks from './q_businessMyTask.vue'
+import Task from './q_businessMyTaskDetails.vue'
+
+const folder = '/subcontractingPages/businessMyTask'
+const goods = [
+  { goods_id: 7, goods_name: '板蓝根颗粒', goods_label: '处方药', goods_image: 'upload/a.jpg' },
+  { goods_id: 8, goods_name: '蓝芩口服液', attr: { attr_factory: '示例药业', attr_validity: ' ' } },
+]
+const [first, second] = goods
+
+test.each<[string, Component, string, Record<string, object>, string[]]>([
+  [
+    'the goods of a task',
+    ItemTasks,
+    'itemTask',
+    {
+      salesmanTaskGoodsList: {
+        data: [
+          { ...first, task_id: 4, name: '推广', fulfil_num: '5', value: '20' },
+          { ...second, task_id: 4, name: '推广', fulfil_num: '20', value: '20' },
+        ],
+      },
+    },
+    ['推广 5/20 板蓝根颗粒 处方药 推广 20/20 蓝芩口服液'],
+  ],
+  [
+    'the customers won',
+    CustomerTask,
+    'monthlyCustomerTask',
+    {
+      salesmanCustomer: {
+        data: [
+          { username: 'jiren', member_level: 2, member_level_name: '金牌', member_label_name: '诊所' },
+          { username: 'kangning', member_level: 1, member_level_name: '普通', reg_time: '2026-03-01' },
+        ],
+      },
+    },
+    ['jiren VIP2 客户类型 诊所 注册时间 kangning 客户类型 注册时间 2026-03-01'],
+  ],
+  [
+    'the lines of an order',
+    Sales,
+    'monthlySales',
+    {
+      salesmanTaskOrder: {
+        data: [
+          {
+            order_no: 'D1',
+            num: 5,
+            real_goods_money: '17.30',
+            salesmanOrder: [
+              { ...first, price: '2.50', num: 2, real_goods_money: '5.00' },
+              { ...second, price: '4.10', num: 3, real_goods_money: '12.30' },
+            ],
+          },
+        ],
+      },
+    },
+    [
+      '板蓝根颗粒 处方药 厂家：规格：效期：- 单价：￥2.50 x2 支付金额 ￥5.00',
+      '蓝芩口服液 厂家：示例药业 规格：效期：- 单价：￥4.10 x3 支付金额 ￥12.30 总数量 5 商品总价 ¥17.30',
+    ],
+  ],
+  [
+    'the salesmen with a task',
+    Task,
+    'q_businessMyTaskDetails?task_id=4',
+    {
+      getSalesmanTaskDetail: {
+        updated_at: '2026-03-31',
+        salesman: [
+          { salesman_name: '林晓', value: 20, fulfil_num: 5 },
+          { salesman_name: '陈新', value: '10', fulfil_num: 0 },
+        ],
+      },
+    },
+    ['任务期限：2026-03 创建', '业务员 林晓 任务量：20 完成量：5 陈新 任务量：10 完成量：0'],
+  ],
+])('%s each have their own facts', async (_, view, address, answers, texts) => {
+  const screen = openScreen(view, `${folder}/${address}`, answers)
+  for (const text of texts) await screen.shows(text)
+})
+
+test('the tasks of another month can’t be opened before they are shown, and open with that month', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-31T12:00') })
+  onTestFinished(() => void vi.useRealTimers())
+  const sales = (fulfil_num: string) => ({
+    month_sales: { task_id: 1, type_name: '月销售总额任务', fulfil_num, value: '900' },
+  })
+  const answers: Record<string, object> = {
+    'Salesman/info': { salesman_id: 15, salesman_name: '林晓' },
+    salesmanCentre: sales('30'),
+  }
+  const screen = openScreen(Tasks, `${folder}/businessMyTask`, answers)
+  await screen.shows('月销售总额任务 ¥30/¥900')
+  let answer: (data: object) => void = () => undefined
+  answers.salesmanCentre = new Promise<object>((resolve) => (answer = resolve))
+  await screen.tap('2026年03月')
+  await screen.tap('2025')
+  await screen.tap('确定')
+  await screen.shows('2025年03月')
+  const old = await screen.control('月销售总额任务 ¥30/¥900')
+  expect(old.matches(':disabled')).toBe(true)
+  answer(sales('7'))
+  await screen.tap('月销售总额任务 ¥7/¥900')
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path: `${folder}/monthlySales`,
+      query: { task_id: '1', time: '2025-03' },
+    })
+  expect(linSalesmanInfo.get()).toMatchObject({ salesman_id: 15 })
+})
+
+test('the list of tasks follows the chosen type, and all types can be chosen again', async () => {
+  const answers = {
+    getSalesmanTask: { task_count: 9, end_count: 7, unfinished_count: 2, data: [{ task_id: 1 }] },
+  }
+  const screen = openScreen(AllTasks, `${folder}/q_businessMyTask`, answers)
+  await screen.shows('任务数：9个 已完成：7个 未完成：2个')
+  const pressed = () =>
+    [...screen.page.querySelectorAll('[aria-pressed=true]')].map((tab) => tab.textContent.trim())
+  expect(pressed()).toEqual(['全部'])
+  answers.getSalesmanTask = { task_count: 0, end_count: 0, unfinished_count: 0, data: [] }
+  await screen.enter('更多类型', '4')
+  await screen.shows('任务数：0个 已完成：0个 未完成：0个')
+  expect(pressed()).toEqual([])
+  await screen.tap('月销售总额任务')
+  await screen.enter('更多类型', '')
+  expect(pressed()).toEqual(['全部'])
+  await expect
+    .poll(() => screen.sentTo('getSalesmanTask').map(({ type }) => type))
+    .toEqual(['', '4', '1', ''])
+})
