@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { asksForNewCode } from '@/features/account/useSmsCode'
 import { isMissing } from '@/features/promotions/presale/orderRules'
 import { isTemporary, mayMeanPaid, refusesNumber, saysPaid } from './platform/payment'
+import { busyAsLost } from './services/request'
 
 const kinds = { saysPaid, mayMeanPaid, refusesNumber, isTemporary }
 
@@ -30,4 +31,18 @@ test.each([
 ])('a user who reads “%s” needs a new code: %s, and the order is gone: %s', (message, needsCode, isGone) => {
   const refusal = { code: -1, message }
   expect([asksForNewCode(refusal), isMissing(refusal)]).toEqual([needsCode, isGone])
+})
+
+test.each([
+  ['请稍候再试', true],
+  ['请稍后重试', true],
+  ['操作过于频繁', true],
+  ['活动太火爆了', true],
+  ['网络开小差了', true],
+  ['服务器升级中', true],
+  ['连接超时', true],
+  ['支付超时', false],
+  ['库存不足', false],
+])('a shop that answers “%s” is busy: %s', (message, isBusy) => {
+  expect(busyAsLost({ code: -1, message, answered: true, lost: false }).lost).toBe(isBusy)
 })

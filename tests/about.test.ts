@@ -70,4 +70,11 @@ test('in the native app, an update that isn’t forced can be declined, and the 
   await app.button('立即更新').tap()
   await app.button('安装').tap()
   await page.getByText('restarted').waitFor()
+
+  // Nobody can install a forced update without a package, so the app stays usable.
+  shop.state.appVersion.is_force_update = 1
+  await app.changeAnswer('/api/config/getVersion', ({ data }) => (data.download_address = ''))
+  await page.reload()
+  await app.button('暂不更新').tap()
+  await app.button('暂不更新').waitFor({ state: 'detached' })
 })

@@ -119,13 +119,21 @@ test('tabs around a page show the goods of each category, and keep their place',
     if (request.url().endsWith('/api/goodssku/page')) asked.push(names.map((name) => fields.get(name)).join())
   })
   const { global, value } = pages.CATEGORIES ?? {}
-  shop.state.layouts.set('DIYVIEW_INDEX', { global: { ...global, openBottomNav: true }, value })
+  const call = { controller: 'MakeTel', bottomPosition: 4, list: [{ imageUrl: 'upload/entry/领券.png' }] }
+  shop.state.layouts.set('DIYVIEW_INDEX', {
+    global: { ...global, openBottomNav: true },
+    value: [...(value ?? []), call],
+  })
   const trees = app.sentTo('/api/goodscategory/tree')
   const tab = (name: string) => page.getByRole('tab', { name })
   await page.goto('/')
   await tab('精选').waitFor()
   await expect.poll(() => trees).toMatchObject([{ level: '3', template: '2' }])
+  // The buttons in a corner belong to the first tab.
+  const corner = page.locator('.corner-buttons')
+  await corner.waitFor()
   await tab('中成药').tap()
+  await corner.waitFor({ state: 'hidden' })
   await app.reads('推荐 板蓝根颗粒 ￥登录可见', page.getByRole('button', { name: /板蓝根颗粒/ }))
   // With the card, this customer pays less than others for most goods.
   shop.state.cards.extend(memberOf('jiren'), customerCard, 'month')
