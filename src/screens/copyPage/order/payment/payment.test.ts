@@ -1,0 +1,193 @@
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { lastDelivery } from '@/features/checkout/delivery/delivery'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { formatCents } from '@/services/money'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import { withPopups } from '../../../../../tests/support/withPopups'
+import Payment from './payment.vue'
+
+const ways = [
+  { name: 'express', title: '快递配送' },
+  {
+    name: 'store',
+    title: '门店自提',
+    store_list: [1, 2].map((store_id) => ({ store_id, store_name: `${store_id}店` })),
+  },
+]
+const coupon_list = [
+  { coupon_id: 7, coupon_name: '满减券', money: '30.00', type: 'reward' },
+  { coupon_id: 4, coupon_name: '新客券', money: '5.00', type: 'reward' },
+]
+const proposal = {
+  pay_money: '100.00',
+  member_address: { name: '王敏', mobile: '13800000101', full_address: '甲市', address: '三路 3 号' },
+  member_account: { balance_total: '60.00', mobile: '13800000101' },
+  recommend_member_card: {
+    level_name: '铂金卡',
+    discount_money: '12.5',
+    charge_rule: { month: '19.00', year: '99.00' },
+  },
+  invoices: { invoice_status: 1, invoice_status_two: 1 },
+  shop_goods_list: {
+    express_type: ways,
+    coupon_list,
+    max_usable_point: 200,
+    goods_list: [
+      { sku_id: 70, sku_name: '口罩', num: 12, price: '5.00' },
+      { sku_id: 71, sku_name: '手套', num: 2, price: '20.00' },
+    ],
+  },
+}
+
+/** What the shop calculates for these choices. */
+function priced({
+  delivery = '{}',
+  coupon = '{}',
+  is_point,
+  is_open_card,
+  is_balance,
+}: Record<string, string> = {}) {
+  const cents = {
+    coupon: Number(JSON.parse(coupon).coupon_money ?? 0) * 100,
+    delivery: JSON.parse(delivery).delivery_type === 'express' ? 800 : 0,
+    point: is_point === '1' ? 200 : 0,
+    card: is_open_card === '1' ? 1900 : 0,
+  }
+  const sum = 10000 - cents.coupon + cents.delivery - cents.point + cents.card
+  const balance = is_balance === '1' ? 6000 : 0
+  return {
+    goods_money: '100.00',
+    coupon_money: formatCents(cents.coupon),
+    delivery_money: formatCents(cents.delivery),
+    point_money: formatCents(cents.point),
+    member_card_money: formatCents(cents.card),
+    order_money: formatCents(sum),
+    balance_money: formatCents(balance),
+    pay_money: formatCents(sum - balance),
+  }
+}
+
+beforeEach(() => {
+  orderSeeds.orderCreateData.set({ cart_ids: '5,6' })
+  onTestFinished(() => {
+    lastDelivery.remove()
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+})
+
+function open(changes: object = {}) {
+  const answers = {
+    'ordercreate/payment': { ...proposal, ...changes },
+    'order/getSettlementType': [
+      { id: 1, name: '在线支付', is_pay: 1 },
+      { id: 18, name: '货到付款', is_pay: 0 },
+    ],
+    'ordercreate/verifyarea': { code: 0, data: {} },
+    'order/lists': { list: [] },
+    'pay/type': { pay_type: 'wechatpay,alipay' },
+    'pay/getBalanceConfig': { balance_show: 1 },
+    'member/info': { member_id: 7 },
+  }
+  const opened = openScreen(withPopups(Payment), '/copyPage/order/payment/payment', answers)
+  Object.defineProperty(answers, 'ordercreate/calculate', {
+    enumerable: true,
+    get: () => priced(opened.sentTo('ordercreate/calculate').at(-1)),
+  })
+  return opened
+}
+
+test('the sum of an order follows each choice of its customer, and each choice that is taken back', async () => {
+  const { shows, tap, sentTo, page } = open()
+  await shows('共14件 合计：￥76.00 提交订单')
+  await shows('优惠券减￥30.00 运费+￥8.00 积分抵扣-￥2.00')
+  await tap('门店自提')
+  await shows('合计：￥68.00')
+  page.querySelector<HTMLElement>('[role=switch]')?.click()
+  await shows('合计：￥70.00')
+  await tap('开通铂金卡 本单预计可省12.50元')
+  await shows('合计：￥89.00')
+  await tap('年卡 ￥99/年')
+  await expect
+    .poll(() => sentTo('ordercreate/calculate').at(-1))
+    .toMatchObject({
+      cart_ids: '5,6',
+      is_open_card: '1',
+      member_card_unit: 'year',
+      is_point: '0',
+    })
+  await tap('优惠券 已使用优惠券，优惠￥30.00')
+  await tap('新客券')
+  await tap('确定')
+  await shows('合计：￥114.00')
+  await tap('快递配送')
+  page.querySelector<HTMLElement>('[role=switch]')?.click()
+  await tap('开通铂金卡 本单预计可省12.50元')
+  await shows('合计：￥101.00')
+})
+
+test('an order below the shop’s minimum can be submitted as soon as it costs enough', async () => {
+  const { shows, tap, control } = open({ min_buy_money: '90.00' })
+  await shows('合计：￥76.00(订单不得小于90.00元)')
+  expect(await control('提交订单')).toHaveProperty('disabled', true)
+  await tap('优惠券 已使用优惠券，优惠￥30.00')
+  await tap('满减券')
+  await tap('确定')
+  await shows('不使用优惠券')
+  await shows('共14件 合计：￥106.00 提交订单')
+  expect(await control('提交订单')).toHaveProperty('disabled', false)
+})
+
+test('what is left to pay follows the balance, and the chosen way to pay is marked', async () => {
+  const { shows, tap, page } = open()
+  await shows('合计：￥76.00')
+  await tap('提交订单')
+  await shows('支付金额76.00元 余额抵扣 可用¥60.00 微微信支付 支支付宝支付 确认支付')
+  const balance = () => page.querySelector<HTMLElement>('[aria-label=余额抵扣]')
+  const isOn = () => balance()?.getAttribute('aria-checked')
+  balance()?.click()
+  await shows('支付金额16.00元 余额抵扣 可用¥60.00')
+  await expect.poll(isOn).toBe('true')
+  const ways = () => [...page.querySelectorAll<HTMLElement>('.payment [role=radio]')]
+  ways()[1]?.click()
+  await expect.poll(() => ways().map((way) => way.getAttribute('aria-checked'))).toEqual(['false', 'true'])
+  balance()?.click()
+  await shows('支付金额76.00元')
+  await expect.poll(isOn).toBe('false')
+})
+
+test('all that a customer has chosen and typed goes into the order', async () => {
+  const { shows, tap, enter, sentTo, page } = open()
+  await shows('合计：￥76.00')
+  await tap('门店自提')
+  await tap('1店 地址：')
+  await tap('2店 营业时间： 地址：')
+  await shows('2店 地址：')
+  await tap('2店 地址：')
+  const marked = () => page.querySelector('.bottom-sheet [aria-pressed=true]')?.textContent
+  await expect.poll(marked).toContain('2店')
+  await tap('关闭')
+  await enter('预留手机', '13900000102')
+  await enter('买家留言', '请周五前送达')
+  for (const name of ['货到付款', '普票'])
+    [...page.querySelectorAll<HTMLElement>('[role=radio]')]
+      .find(({ textContent }) => textContent === name)
+      ?.click()
+  await shows('合计：￥68.00')
+  await tap('提交订单')
+  await expect
+    .poll(() => sentTo('ordercreate/create'))
+    .toMatchObject([
+      {
+        cart_ids: '5,6',
+        delivery: '{"store_id":2,"delivery_type":"store","delivery_type_name":"门店自提"}',
+        member_address: '{"mobile":"13900000102"}',
+        coupon: '{"coupon_id":7,"coupon_money":"30.00"}',
+        buyer_message: '请周五前送达',
+        settle_type_id: '18',
+        is_pay: '0',
+        receipt_type: '2',
+        is_point: '1',
+      },
+    ])
+})
