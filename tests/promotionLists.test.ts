@@ -3,6 +3,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { presales } from '../shop/catalogue/offers/presales.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
+import { areClear } from './support/clear.ts'
 
 const app = useApp()
 const rowNamed = (name: string) => app.page.getByRole('article').filter({ hasText: name })
@@ -222,4 +223,63 @@ test('the wholesale list closes when the shop’s newest switches don’t name i
   await app.page.goto('/promotionpages/wholesale/list/list')
   await app.told('阶梯活动未开启')
   await app.page.waitForURL('**/pages/index/index/index')
+})
+
+const promotions = (screens: Record<string, string>) =>
+  Object.fromEntries(Object.entries(screens).map(([path, text]) => [`/promotionpages/${path}`, text]))
+
+test.each([
+  [
+    'goods in promotions',
+    promotions({
+      'topics/goods_detail/goods_detail?id=1000': '距结束仅剩',
+      'groupbuy/detail/detail?groupbuy_id=3': '距结束仅剩',
+      'pintuan/detail/detail?pintuan_id=2': '去拼单',
+      'rebate/rebate/detail?pinfan_id=2': '去拼单',
+      'bargain/detail/detail?bargain_id=1': '去砍价',
+      'point/detail/detail?id=1': '兑换',
+      'combo/detail/detail?bl_id=1': '套餐价',
+      'bale/detail/detail?id=1': '距离结束还剩',
+    }),
+  ],
+  [
+    'lists of promotions',
+    promotions({
+      'pintuan/list/list': '去拼团',
+      'groupbuy/list/list': '去团购',
+      'rebate/rebate/list': '立即拼团',
+      'presale/list/list': '去付定金',
+      'bargain/list/list': '还剩',
+      'wholesale/list/list': '起批',
+      'seckill/list/list': '原价',
+      'topics/list/list': '进行中',
+      'point/list/list': '积分换好物',
+      'point/list/goods_list': '积分',
+    }),
+  ],
+  [
+    'what a customer has in promotions',
+    promotions({
+      'bargain/my_bargain/my_bargain': '继续砍价',
+      'bargain/launch/launch?id=1': '砍价记录',
+      'point/order_list/order_list': '待付金额',
+    }),
+  ],
+  [
+    'games',
+    {
+      '/otherpages/game/turntable/turntable?id=1': '立即抽奖',
+      '/otherpages/game/smash_eggs/smash_eggs?id=2': '您还有',
+      '/otherpages/game/cards/cards?id=3': '点我刮奖',
+      '/otherpages/game/record/record?id=2': '中奖时间',
+      '/otherpages/hongbao/index/index?hongbao_id=1': '立即领取',
+      '/otherpages/hongbao/my_hongbao/my_hongbao': '组队成功',
+      '/otherpages/blindBox/index/index?blindbox_id=1': '拆盲盒',
+      '/otherpages/blindBox/my_box/my_box': '可拆',
+      '/otherpages/blindBox/my_prize/my_prize?blindbox_id=1': '发货',
+    },
+  ],
+])('%s can be read and tapped on a small phone', async (_, screens) => {
+  await app.openAs('kangning', '/')
+  await areClear(app.page, screens)
 })
