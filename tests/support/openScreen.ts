@@ -9,8 +9,8 @@ import QxEmpty from '@/ui/states/qx-empty.vue'
 
 /** Reports at once that what it observes is visible. */
 class Observer {
-  constructor(private see: (entries: { isIntersecting: boolean }[]) => void) {}
-  observe = () => this.see([{ isIntersecting: true }])
+  constructor(private see: (entries: object[]) => void) {}
+  observe = () => this.see([{ isIntersecting: true, boundingClientRect: { width: 375, top: 0 } }])
   unobserve = () => undefined
   disconnect = () => undefined
 }
@@ -58,18 +58,20 @@ export function openScreen(
 
   const text = () => unspaced(page.textContent)
   const controls = 'button, [role=button], [role=tab], input, select, textarea'
-  const nameOf = (control: HTMLElement) =>
-    unspaced(
-      control.ariaLabel ??
-        page.querySelector(`label[for="${control.id}"]`)?.textContent ??
-        control.textContent,
-    )
-  /** Waits for a button, a tab or a field by its whole name. */
-  const control = (name: string) =>
-    vi.waitUntil(
-      () => [...page.querySelectorAll<HTMLElement>(controls)].find((each) => nameOf(each) === unspaced(name)),
-      { timeout: 10_000 },
-    )
+  /** What a control is called, says or asks for. */
+  const namesOf = (control: HTMLElement) =>
+    [
+      control.ariaLabel,
+      page.querySelector(`label[for="${control.id}"]`)?.textContent,
+      control.textContent,
+      control.getAttribute('placeholder'),
+    ].map((name) => unspaced(name ?? ''))
+  /** Waits for a button, a tab or a field by one of its whole names. */
+  const control = (name: string) => {
+    const find = () =>
+      [...page.querySelectorAll<HTMLElement>(controls)].find((each) => namesOf(each).includes(unspaced(name)))
+    return vi.waitUntil(find, { timeout: 10_000 }).catch(() => expect.fail(`nothing is called ${name}`))
+  }
   return {
     page,
     text,
