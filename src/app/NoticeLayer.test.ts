@@ -68,3 +68,14 @@ test('each dialog has its own buttons, which answer it alone', async () => {
   await nextTick()
   expect(dialogs()).toEqual([])
 })
+
+test.each([
+  ['Escape', false],
+  ['Enter', true],
+])('with a keyboard, “%s” answers a question: %s', async (key, answer) => {
+  const page = open()
+  const question = showModal({ content: '确认收货？' })
+  await nextTick()
+  page.querySelector('[role=dialog]')?.dispatchEvent(new KeyboardEvent('keydown', { key }))
+  expect(await question).toBe(answer)
+})

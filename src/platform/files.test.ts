@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { isDocument } from './files'
+import { expect, test, vi } from 'vitest'
+import { isDocument, loadFile, type FileWish } from './files'
 
 test.each([
   ['pdf', 'text/html', '%PDF-1.7 …', true],
@@ -11,4 +11,30 @@ test.each([
 ])('a %s labelled %s that begins with %j is one: %s', async (type, label, content, isOne) => {
   const blob = await new Response(content, { headers: { 'content-type': label } }).blob()
   expect(await isDocument(blob, type)).toBe(isOne)
+})
+
+test.each<[string, FileWish, answer: [number, string, string], string | undefined]>([
+  ['/upload/a.jpg?sign=1', {}, [200, 'image/jpeg', 'x'], 'a.jpg image/jpeg'],
+  ['/qrcode', {}, [200, 'image/png', 'x'], 'qrcode.png image/png'],
+  ['/upload/%E8%8D%AF.pdf', { type: 'pdf' }, [200, 'text/plain', '%PDF-1.7'], '药.pdf application/pdf'],
+  ['/a.PDF', { type: 'pdf', name: '发票 2.5' }, [200, '', '%PDF-1.7'], '发票 2.5.pdf application/pdf'],
+  ['/', { type: 'pdf' }, [200, '', '%PDF-1.7'], '文件.pdf application/pdf'],
+  ['/a.jpg', {}, [404, 'image/jpeg', 'x'], undefined],
+  ['/a.jpg', {}, [200, 'image/jpeg', ''], undefined],
+  ['/a.jpg', {}, [200, 'text/html', '<html>'], undefined],
+  ['/a.pdf', { type: 'pdf' }, [200, 'application/pdf', '<html>'], undefined],
+])('the file %s, wanted with %o and answered by %o, is saved as: %s', async (url, wish, answer, saved) => {
+  const [status, type, content] = answer
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      status = status
+      response = Object.assign(new Blob([content], { type }), { slice: () => new Response(content) })
+      onload?: () => void
+      open = () => undefined
+      send = () => queueMicrotask(() => this.onload?.())
+    },
+  )
+  const file = await loadFile(url, wish).catch(() => undefined)
+  expect(file && `${file.name} ${file.type}`).toBe(saved)
 })

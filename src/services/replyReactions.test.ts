@@ -20,7 +20,9 @@ test.each([
   beginLogin('a salesman')
   changeCustomer({ username, nickname })
   announceCustomer()
-  expect(notice.title).toBe(text)
+  // Longer than a usual toast, as it takes time to read.
+  vi.advanceTimersByTime(2500)
+  expect([notice.shown, notice.title]).toEqual([true, text])
 })
 
 test('each time a login ends, the user reads it once, and is led to the login and back', async () => {

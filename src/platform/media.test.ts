@@ -1,0 +1,56 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { compressImage } from './media'
+
+/** Replaces a function of the browser until the test ends. */
+function replace(owner: object, name: string, value: unknown) {
+  const before = Object.getOwnPropertyDescriptor(owner, name)
+  Object.defineProperty(owner, name, { configurable: true, value })
+  onTestFinished(() => {
+    if (before) Object.defineProperty(owner, name, before)
+    else Reflect.deleteProperty(owner, name)
+  })
+}
+
+/** A browser in which each picture has this size, and as many bytes as this when it is a JPEG. Returns the drawn sizes. */
+function usePictures(width: number, height: number, bytes: number) {
+  const drawn: string[] = []
+  vi.stubGlobal(
+    'Image',
+    class {
+      width = width
+      height = height
+      decode = () => (width ? Promise.resolve() : Promise.reject(new DOMException()))
+    },
+  )
+  replace(URL, 'createObjectURL', () => '')
+  replace(URL, 'revokeObjectURL', () => undefined)
+  const canvas = HTMLCanvasElement.prototype
+  replace(canvas, 'getContext', () => ({ fillRect: () => undefined, drawImage: () => undefined }))
+  replace(canvas, 'toBlob', function (this: HTMLCanvasElement, done: BlobCallback, type: string) {
+    drawn.push(`${this.width}x${this.height}`)
+    done(new Blob(['x'.repeat(bytes)], { type }))
+  })
+  return drawn
+}
+
+test.each([
+  ['a photo of a certificate', 'a.jpg', 'jpeg', [4096, 3072], '2365x1774', 'a.jpg image/jpeg 10'],
+  ['a long screenshot', 'a.png', 'png', [1000, 8000], '724x5793', 'a.jpg image/jpeg 10'],
+  ['a small picture', '图 1.5.webp', 'webp', [800, 600], '800x600', '图 1.5.jpg image/jpeg 10'],
+])('%s (%s) is sent as a smaller JPEG that stays legible', async (_, name, type, size, drawn, sent) => {
+  const sizes = usePictures(size[0] ?? 0, size[1] ?? 0, 10)
+  const small = await compressImage(new File(['x'.repeat(50)], name, { type: `image/${type}` }))
+  expect(sizes).toEqual([drawn])
+  expect(`${small.name} ${small.type} ${small.size}`).toBe(sent)
+})
+
+test.each([
+  ['would only grow', 'jpeg', 800, true],
+  ['not everybody can open', 'heic', 800, false],
+  ['moves', 'gif', 800, true],
+  ['can’t be drawn', 'heic', 0, true],
+])('a picture that %s is sent as it is: %s, %i wide: %s', async (_, type, width, stays) => {
+  usePictures(width, 600, 90)
+  const picture = new File(['x'.repeat(50)], 'a', { type: `image/${type}` })
+  expect((await compressImage(picture)) === picture).toBe(stays)
+})
