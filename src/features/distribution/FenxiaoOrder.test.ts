@@ -31,3 +31,13 @@ test.each([
   const button = [...page.querySelectorAll('button')].find(({ textContent }) => /查看物流/.test(textContent))
   expect(button?.disabled).toBe(!isSent)
 })
+
+test.each([
+  ['13800000104', '13800000104 复制'],
+  ['', '暂无'],
+])('the phone number %j of a buyer is shown and can be copied if there is one', (mobile, text) => {
+  const [order] = readAs({ list: [{ order_id: 7, mobile }] }, fenxiaoOrderPage.data)?.list ?? []
+  const rows = [...mount(FenxiaoOrder, { order }).querySelectorAll('dl > div')]
+  const phone = rows.find(({ textContent }) => textContent.startsWith('电话：'))
+  expect(phone?.querySelector('dd')?.textContent.replace(/\s+/g, ' ').trim()).toBe(text)
+})

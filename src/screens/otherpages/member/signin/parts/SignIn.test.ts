@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import SignIn from './SignIn.vue'
+
+const rules = [
+  { day: 0, point: 5, growth: 0 },
+  { day: 3, point: 20, growth: 0 },
+]
+const open = (sign_days_series: number, issign: number, more: Record<string, object> = {}) =>
+  openScreen(SignIn, '/otherpages/member/signin/signin', {
+    'member/info': { member_id: 7, sign_days_series },
+    'membersignin/issign': { code: 0, data: issign },
+    'membersignin/award': { cycle: 30, reward: rules },
+    'membersignin/getSignStatus': { is_use: 1 },
+    ...more,
+  })
+
+test.each([
+  ['before today’s sign-in', 1, 0, '已连续签到 1 天', '+5 今日积分', '立即签到'],
+  ['before a day that brings more', 2, 0, '已连续签到 2 天', '+25 今日积分', '立即签到'],
+  ['after today’s sign-in', 2, 1, '已连续签到 2 天', '+25 明日积分', '今日已签到'],
+])('%s, a member reads what the next one brings', async (_, streak, issign, ...texts) => {
+  const { shows } = open(streak, issign)
+  for (const text of texts) await shows(text)
+})
+
+test('nobody can sign in while the shop doesn’t want it', async () => {
+  const { shows, tap, sentTo } = open(2, 0, { 'membersignin/getSignStatus': { is_use: 0 } })
+  await shows('签到未开启')
+  notice.title = ''
+  await tap('签到未开启')
+  await expect.poll(() => notice.title).toBe('签到未开启')
+  expect(sentTo('membersignin/signin')).toEqual([])
+})
