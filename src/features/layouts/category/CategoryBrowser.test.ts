@@ -4,22 +4,27 @@ import { openScreen } from '../../../../tests/support/openScreen'
 import CategoryBrowser from './CategoryBrowser.vue'
 import { categoryLayout } from './categoryLayouts'
 
-const branch = (category_id: number, category_name: string) => ({ category_id, category_name })
-const tree = [
-  { ...branch(1, '西药'), child_list: [branch(11, '感冒'), branch(12, '肠胃')] },
-  { ...branch(2, '中成药'), child_list: [branch(21, '心脑'), branch(22, '妇科')] },
-]
+const named = (category_id: number, category_name: string) => ({ category_id, category_name })
+
+/** Shows the categories in a layout, from a shop that has no goods. */
+function open(level: number, template: number, tree: object[]) {
+  const layout = categoryLayout({ level, template }) ?? expect.fail('no layout')
+  const screen = openScreen(
+    () => h(CategoryBrowser, { level, template, layout }),
+    '/pages/goods/category/category',
+    { 'goodscategory/tree': tree, 'goodssku/page': { list: [] } },
+  )
+  return { ...screen, asked: () => screen.sentTo('goodssku/page').at(-1)?.category_id }
+}
 
 test('the chosen categories are marked, also the first ones, and show their own goods', async () => {
-  const choice = { level: 2, template: 3 }
-  const browser = () => h(CategoryBrowser, { ...choice, layout: categoryLayout(choice) ?? expect.fail() })
-  const { page, sentTo, tap } = openScreen(browser, '/pages/goods/category/category', {
-    'goodscategory/tree': tree,
-    'goodssku/page': { list: [] },
-  })
+  const { page, asked, tap } = open(2, 3, [
+    { ...named(1, '西药'), child_list: [named(11, '感冒'), named(12, '肠胃')] },
+    { ...named(2, '中成药'), child_list: [named(21, '心脑'), named(22, '妇科')] },
+  ])
   const chosen = () =>
     [...page.querySelectorAll('[aria-pressed=true]')].map(({ textContent }) => textContent.trim()).join()
-  const state = () => `${chosen()} ${sentTo('goodssku/page').at(-1)?.category_id}`
+  const state = () => `${chosen()} ${asked()}`
   await expect.poll(state).toBe('西药,全部 1')
   for (const [name, expected] of [
     ['肠胃', '西药,肠胃 12'],
@@ -31,4 +36,45 @@ test('the chosen categories are marked, also the first ones, and show their own 
     await tap(name)
     await expect.poll(state).toBe(expected)
   }
+})
+
+test('shelves follow the chosen subcategory', async () => {
+  const { page, tap } = open(3, 3, [
+    {
+      ...named(1, '饮片'),
+      child_list: [
+        { ...named(11, '根茎'), child_list: [named(111, '黄芪'), named(112, '当归')] },
+        { ...named(12, '花草'), child_list: [named(121, '菊花')] },
+      ],
+    },
+    { ...named(2, '器械'), child_list: [{ ...named(21, '敷料'), child_list: [named(211, '纱布')] }] },
+  ])
+  const shelves = () => [...page.querySelectorAll('h2')].map(({ textContent }) => textContent.trim()).join()
+  await expect.poll(shelves).toBe('黄芪,当归')
+  for (const [name, expected] of [
+    ['花草', '菊花'],
+    ['根茎', '黄芪,当归'],
+    ['器械', '纱布'],
+  ] as const) {
+    await tap(name)
+    await expect.poll(shelves).toBe(expected)
+  }
+})
+
+test.each([
+  ['2.1', '9', '9'],
+  ['2.2', '9', '9'],
+  ['3.1', '9', '9'],
+  ['3.2', '9', '9'],
+  // Here the first category shows its shelves until somebody taps on it.
+  ['3.3', '91', '9'],
+])('in layout %s, a category with only a few goods shows all of them', async (name, first, tapped) => {
+  const [level, template] = name.split('.').map(Number)
+  const child_list = [{ ...named(90, '课程'), child_list: [named(91, '药师课程')] }]
+  const { asked, tap } = open(level ?? 0, template ?? 0, [
+    { ...named(9, '药房服务'), is_goods: 1, child_list },
+  ])
+  await expect.poll(asked).toBe(first)
+  await tap('药房服务')
+  await expect.poll(asked).toBe(tapped)
 })

@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
 import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
+import { openScreen } from '../../../../tests/support/openScreen'
 import DiySeckill from './diy-seckill.vue'
 
 const allDay = { id: 1, seckill_start_time: 0, seckill_end_time: 86_400 }
@@ -19,4 +21,21 @@ test.each([
   )
   const page = mount(DiySeckill, { value: readAs({ style: 2 }, blockSettings.Seckill) })
   for (const text of texts) await expect.poll(() => page.textContent).toContain(text)
+})
+
+test('a single flash sale leaves no trace once its goods are gone', async () => {
+  const answers: Record<string, object> = {
+    'seckill/lists': { code: 0, timestamp: Date.now() / 1000, data: { list: [allDay] } },
+    'seckillgoods/page': goods,
+  }
+  const value = readAs({ style: 2 }, blockSettings.Seckill)
+  const { shows, text, comeBack } = openScreen(
+    () => h(DiySeckill, { value }),
+    '/otherpages/diy/diy/diy',
+    answers,
+  )
+  await shows('枸杞子')
+  answers['seckillgoods/page'] = none
+  comeBack()
+  await expect.poll(text).toBe('')
 })

@@ -1,0 +1,47 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { h, nextTick, ref } from 'vue'
+import { chosenStore } from '@/features/stores/chosenStore'
+import { openScreen } from '../../../../tests/support/openScreen'
+import QxStoreInfo from './qx-store-info.vue'
+
+const near = { store_id: 3, store_name: '滨江提货点', distance: 4.5, open_date: '08:30-20:00' }
+const address = { full_address: '浙江省-杭州市', address: '示例街 16 号' }
+
+test.each([
+  [
+    'all its data',
+    { ...near, ...address, telphone: '0571-1' },
+    '距离4.5km营业中门店自提营业时间：08:30-20:00联系电话：0571-1拨打浙江省-杭州市示例街16号导航',
+  ],
+  ['only a name', { store_id: 3, store_name: '滨江提货点' }, '营业中门店自提'],
+  [
+    'only half an address',
+    { ...near, address: '示例街 16 号' },
+    '距离4.5km营业中门店自提营业时间：08:30-20:00示例街16号导航',
+  ],
+])('a store with %s shows what is known of it', async (_, store, text) => {
+  onTestFinished(chosenStore.remove)
+  const { shows, page } = openScreen(() => h(QxStoreInfo, { value: {} }), '/otherpages/diy/diy/diy?name=a', {
+    'store/info': store,
+  })
+  await shows('滨江提货点')
+  expect(page.textContent.replace(/\s+/g, '')).toBe(`滨江提货点${text}`)
+})
+
+test('a store that the customer has chosen elsewhere takes the place of the former one', async () => {
+  onTestFinished(chosenStore.remove)
+  const storeId = ref(3)
+  const answers = { 'store/info': near }
+  const { shows, sentTo } = openScreen(
+    () => h(QxStoreInfo, { value: {}, storeId: storeId.value }),
+    '/otherpages/diy/diy/diy?name=a',
+    answers,
+  )
+  await shows('滨江提货点')
+  answers['store/info'] = { ...near, store_id: 2, store_name: '城北提货点' }
+  storeId.value = 2
+  await nextTick()
+  await shows('城北提货点')
+  expect(sentTo('store/info').map(({ store_id }) => store_id)).toEqual(['3', '2'])
+  expect(chosenStore.get()?.store_name).toBe('城北提货点')
+})
