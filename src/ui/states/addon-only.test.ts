@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { h, nextTick } from 'vue'
+import { notice } from '@/platform/dialogs/dialogs'
+import { mount } from '@/platform/mount'
+import { relaunch, topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
+import AddonOnly from './addon-only.vue'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  const { addonIsExit, configured } = appState
+  relaunch({ path: '/coupons', query: {} })
+  notice.shown = false
+  return () => {
+    vi.runAllTimers()
+    vi.useRealTimers()
+    Object.assign(appState, { addonIsExit, configured })
+    relaunch({ path: '/', query: {} })
+  }
+})
+
+function open() {
+  const page = mount({
+    render: () => h(AddonOnly, { addon: 'coupon', refusal: '优惠券插件未开启' }, () => h('p', '满300减30')),
+  })
+  /** What the user sees and reads, and two seconds later the screen. */
+  return async () => {
+    await vi.advanceTimersByTimeAsync(10)
+    const seen = [page.querySelector('p')?.textContent, notice.shown ? notice.title : undefined]
+    await vi.advanceTimersByTimeAsync(2500)
+    return [...seen, topScreen.value.path]
+  }
+}
+
+const home = '/pages/index/index/index'
+
+test.each([
+  ['on', true, { coupon: 1 }, ['满300减30', undefined, '/coupons']],
+  ['off', true, { seckill: 1 }, [undefined, '优惠券插件未开启', home]],
+  ['on, as far as the phone knows,', false, { coupon: 1 }, ['满300减30', undefined, '/coupons']],
+  ['unknown', false, {}, [undefined, undefined, '/coupons']],
+])('the screen of an add-on that is %s opens only then', async (_, configured, addonIsExit, seen) => {
+  Object.assign(appState, { configured, addonIsExit })
+  expect(await open()()).toEqual(seen)
+})
+
+test('a screen opens once the shop says that its add-on is on, and closes if it is switched off later', async () => {
+  Object.assign(appState, { configured: false, addonIsExit: {} })
+  const look = open()
+  await look()
+  expect(topScreen.value.waits).toBe(true)
+  Object.assign(appState, { configured: true, addonIsExit: { coupon: 1 } })
+  await nextTick()
+  expect(await look()).toEqual(['满300减30', undefined, '/coupons'])
+  expect(topScreen.value.waits).toBe(false)
+  appState.addonIsExit = { coupon: 0 }
+  expect(await look()).toEqual([undefined, '优惠券插件未开启', home])
+})
