@@ -1,0 +1,147 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { modals } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import { withPopups } from '../../../../../tests/support/withPopups'
+import List from './list.vue'
+
+const line = { order_goods_id: 1, sku_name: '口罩', num: 2, price: '5.00' }
+const pay = [
+  { action: 'orderClose', title: '关闭订单' },
+  { action: 'orderPay', title: '支付' },
+]
+const order = (order_id: number, fields: object) => ({
+  order_id,
+  order_no: `DD${order_id}`,
+  order_status: 1,
+  order_status_name: '待发货',
+  goods_num: 2,
+  pay_money: `${order_id}.00`,
+  order_goods: [{ ...line, order_goods_id: order_id }],
+  ...fields,
+})
+const all = {
+  list: [
+    order(31, { order_status: 0, order_status_name: '待付款', action: pay }),
+    order(32, { order_status: 0, order_status_name: '待付款', action: pay }),
+    order(33, {
+      order_type: 2,
+      order_status: 3,
+      order_status_name: '已发货',
+      action: [{ action: 'memberTakeDelivery', title: '确认收货' }],
+    }),
+    order(34, { order_status: 10, order_status_name: '已完成', is_evaluate: 1, evaluate_status: 1 }),
+  ],
+  page_count: 1,
+}
+
+beforeEach(() => {
+  onTestFinished(() => {
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+})
+
+function open(query = '') {
+  const answers: Parameters<typeof openScreen>[2] = {
+    'order/lists': all,
+    'order/orderCount': [4, 2, 0, 1, 1],
+    'order/close': { code: 0, data: {} },
+    'order/takedelivery': { code: 0, data: {} },
+    'cart/lists': [],
+    'goodsevaluate/config': { evaluate_status: 1, evaluate_show: 1, evaluate_audit: 1 },
+    'pay/type': { pay_type: 'wechatpay' },
+    'pay/getBalanceConfig': { balance_show: 0 },
+    'member/info': { member_id: 7 },
+  }
+  const opened = openScreen(withPopups(List), `/pages/order/list/list${query}`, answers)
+  const cardOf = (no: string) =>
+    [...opened.page.querySelectorAll('article')].find(({ textContent }) => textContent.includes(no))
+  return {
+    ...opened,
+    answers,
+    async tapAt(no: string, name: string) {
+      const buttons = () => [...(cardOf(no)?.querySelectorAll('button:enabled') ?? [])]
+      const find = () => buttons().find(({ textContent }) => textContent.trim().startsWith(name))
+      ;(await vi.waitUntil(find)).dispatchEvent(new Event('click'))
+    },
+    /** The cards without their goods. */
+    cards: () =>
+      [...opened.page.querySelectorAll('article')].map(({ textContent }) =>
+        textContent.replace(/\s+/g, '').replace(/^订单号：|口罩.*(?=共)/g, ''),
+      ),
+  }
+}
+
+/** Answers the question that the app asks next. */
+async function answer(isAgreed: boolean) {
+  const question = await vi.waitUntil(() => modals.at(-1))
+  question.answer(isAgreed)
+  await vi.waitUntil(() => !modals.includes(question))
+}
+
+test('a tap below an order is for this order, not for its neighbour', async () => {
+  const { shows, tapAt, tap, sentTo, cards } = open()
+  await shows('DD34')
+  expect(cards()).toEqual([
+    'DD31待付款共2件商品实付款：￥31.00关闭订单支付',
+    'DD32待付款共2件商品实付款：￥32.00关闭订单支付',
+    'DD33已发货共2件商品实付款：￥33.00确认收货',
+    'DD34已完成共2件商品实付款：￥34.00追评查看物流再次购买',
+  ])
+  await tapAt('DD32', '支付')
+  await shows('支付金额32.00元')
+  await tap('关闭')
+  await tapAt('DD32', '关闭订单')
+  await answer(false)
+  await tapAt('DD33', '确认收货')
+  await answer(true)
+  await expect.poll(() => sentTo('order/takedelivery')).toMatchObject([{ order_id: '33' }])
+  await tapAt('DD32', '关闭订单')
+  await answer(true)
+  await expect.poll(() => sentTo('order/close')).toMatchObject([{ order_id: '32' }])
+  await tapAt('DD34', '再次购买')
+  await expect.poll(() => sentTo('cart/rebuyOrder')).toMatchObject([{ order_id: '34' }])
+})
+
+test.each([
+  ['DD33', '口罩', '/copyPage/order/detail_pickup/detail_pickup', '33'],
+  ['DD31', '口罩', '/copyPage/order/detail/detail', '31'],
+  ['DD34', '追评', '/otherpages/order/evaluate/evaluate', '34'],
+  ['DD34', '查看物流', '/otherpages/order/logistics/logistics', '34'],
+])('a tap on %s: %s opens %s', async (no, name, path, order_id) => {
+  const { tapAt } = open()
+  await tapAt(no, name)
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id } })
+})
+
+test('the tabs, the search and the way here decide which orders the shop is asked for', async () => {
+  const { shows, tap, enter, sentTo, answers } = open('?status=waitsend&order_id=31')
+  const asked = () => sentTo('order/lists').at(-1)
+  await shows('DD31')
+  expect(asked()).toMatchObject({ order_status: 'waitsend', order_id: '31', keyword: '', page: '1' })
+  answers['order/lists'] = { list: [], page_count: 1 }
+  await tap('待收货')
+  await shows('暂无相关订单')
+  expect(asked()).toMatchObject({ order_status: 'waitconfirm', order_id: '0' })
+  await enter('请输入您要搜索的商品', ' 口罩 ')
+  await tap('已完成')
+  // The words only count once they are confirmed.
+  await expect.poll(asked).toMatchObject({ order_status: 'waitrate', keyword: '' })
+  await tap('搜索')
+  await expect.poll(asked).toMatchObject({ order_status: 'waitrate', keyword: '口罩' })
+  await tap('待付款')
+  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', keyword: '口罩' })
+  await tap('清空')
+  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', keyword: '' })
+})
+
+test('those who look at a customer’s orders see how many there are in each state, and can’t change them', async () => {
+  const { page, shows, sentTo } = open('?ifAllType=true&member_id=5&salesman_id=9')
+  await shows('全部4待付款2待发货0待收货1已完成1')
+  await shows('DD34')
+  expect(page.querySelectorAll('article button')).toHaveLength(0)
+  const customer = { member_id: '5', salesman_id: '9' }
+  expect(sentTo('order/lists')).toMatchObject([customer])
+  expect(sentTo('order/orderCount')).toMatchObject([customer])
+})
