@@ -45,3 +45,29 @@ test('each message that the shop didn’t get can be sent again, after those sai
     '怎么退货',
   ])
 })
+
+test('goods and an order that the customer asks about are sent one by one', async () => {
+  vi.stubGlobal('WebSocket', Line)
+  const goods = { sku_id: 31, goods_name: '枸杞子' }
+  const topic = 'sku_id=31&order_id=7&type=seckill&type_id=4'
+  const { page, tap, control, sentTo } = openScreen(ChatRoom, `/otherpages/chat/room/room?${topic}`, {
+    'goodssku/detail': { goods_sku_detail: goods },
+    'order/detail': { order_id: 7, order_status_name: '待付款' },
+    '/chat/say': {},
+  })
+  Object.assign(page.querySelector('.scroll-area') ?? {}, { scrollTo: () => undefined })
+  await control('发送商品')
+  await tap('发送订单')
+  await control('查看订单')
+  await expect.poll(() => page.querySelector('article .spinner')).toBeNull()
+  await tap('发送商品')
+  await control('查看商品')
+  expect(sentTo('/chat/say')).toMatchObject([
+    { content_type: '2', order_id: '7' },
+    {
+      content_type: '1',
+      goods_id: '31',
+      relate_data: JSON.stringify({ promotion_id: '4', promotion_name: 'seckill' }),
+    },
+  ])
+})
