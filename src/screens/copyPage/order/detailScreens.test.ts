@@ -1,0 +1,138 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import type { Component } from 'vue'
+import { modals } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
+import { openScreen } from '../../../../tests/support/openScreen'
+import { withPopups } from '../../../../tests/support/withPopups'
+import Detail from './detail/detail.vue'
+import LocalDelivery from './detail_local_delivery/detail_local_delivery.vue'
+import Pickup from './detail_pickup/detail_pickup.vue'
+import Virtual from './detail_virtual/detail_virtual.vue'
+
+const at = (time: string) => Date.parse(`${time}+08:00`) / 1000
+
+const order = {
+  order_id: 31,
+  order_no: 'DD31',
+  out_trade_no: 'T31',
+  order_status: 3,
+  order_status_name: '已发货',
+  create_time: at('2026-03-05T07:05:09'),
+  pay_status: 1,
+  pay_type_name: '微信支付',
+  pay_time: at('2026-03-05T23:30:00'),
+  delivery_type_name: '快递配送',
+  name: '王敏',
+  mobile: '13800000101',
+  full_address: '甲市',
+  address: '三路 3 号',
+  goods_money: '40.00',
+  delivery_money: '8.00',
+  coupon_money: '5.00',
+  pay_money: '43.00',
+  order_goods: [
+    { order_goods_id: 1, sku_id: 70, goods_id: 7, sku_name: '口罩', num: 2, price: '5.00', refund_status: 1 },
+    { order_goods_id: 2, sku_id: 80, goods_id: 8, sku_name: '手套', num: 3, price: '10.00' },
+  ],
+}
+
+beforeEach(() => {
+  onTestFinished(() => {
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+})
+
+function open(screen: Component, changes: object = {}) {
+  const answers: Parameters<typeof openScreen>[2] = {
+    'order/detail': { ...order, ...changes },
+    'order/getSettlementType': [],
+    'order/takedelivery': { code: 0, data: {} },
+    'goodsevaluate/config': { evaluate_status: 1, evaluate_show: 1, evaluate_audit: 1 },
+    'pay/type': { pay_type: 'wechatpay' },
+    'pay/getBalanceConfig': { balance_show: 0 },
+    'member/info': { member_id: 7 },
+  }
+  const opened = openScreen(withPopups(screen), '/copyPage/order/detail/detail?order_id=31', answers)
+  return { ...opened, answers }
+}
+
+const identity = '订单编号： DD31 复制 订单交易号： T31 创建时间： 2026-03-05 07:05:09'
+const payment = '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00'
+const money = '商品金额 ￥40.00 运费 ￥8.00 优惠券 -￥5.00 实付金额： ￥43.00'
+const lines = '口罩 ￥5.00 ×2 手套 ￥10.00 ×3'
+const store = {
+  delivery_store_name: '滨江店',
+  delivery_store_info: { full_address: '乙市', open_date: '08:30-20:00' },
+}
+
+test.each<[string, Component, object, string]>([
+  [
+    'a delivery by express',
+    Detail,
+    {},
+    `已发货 王敏 13800000101 收货地址：甲市 三路 3 号 口罩 ￥5.00 ×2 更多 查看退款 手套 ￥10.00 ×3 更多 申请退款 ${identity} ${payment} 配送方式： 快递配送 开票员： ${money}`,
+  ],
+  [
+    'a local delivery',
+    LocalDelivery,
+    {
+      buyer_ask_delivery_time: at('2026-03-06T15:30:00'),
+      package_list: { deliverer: '王师傅', deliverer_mobile: '139' },
+    },
+    `送达时间： 15:30 配送员： 王师傅 外卖电话： 139 口罩 ￥5.00 ×2 查看退款 手套`,
+  ],
+  [
+    'a pickup',
+    Pickup,
+    { ...store, order_status: 2, order_status_name: '待提货', delivery_code: '8866', is_enable_refund: 1 },
+    `待提货 滨江店 08:30-20:00 乙市 预留手机号： 13800000101 提货码： 8866 复制 口罩 ￥5.00 ×2 查看退款 手套 ￥10.00 ×3 申请退款`,
+  ],
+  [
+    'a pickup that is over',
+    Pickup,
+    { ...store, order_status: 10, order_status_name: '已完成', delivery_code: '8866', is_enable_refund: 0 },
+    `已完成 滨江店 08:30-20:00 乙市 预留手机号： 13800000101 口罩 ￥5.00 ×2 查看售后 手套 ￥10.00 ×3 ${identity}`,
+  ],
+  [
+    'a service that isn’t paid',
+    Virtual,
+    { order_status: 0, order_status_name: '待付款', pay_status: 0 },
+    `待付款 手机号码： 13800000101 ${lines} ${identity} 商品金额 ￥40.00 优惠券 -￥5.00 实付金额： ￥43.00`,
+  ],
+])('the details of %s', async (_, screen, changes, text) => {
+  await open(screen, changes).shows(text)
+})
+
+test('a refund is for the line above the button', async () => {
+  const { tap } = open(Detail, { order_status: 10 })
+  await tap('申请售后')
+  expect(topScreen.value).toMatchObject({
+    path: '/otherpages/order/refund/refund',
+    query: { order_goods_id: '2' },
+  })
+})
+
+test('what can be done with an order follows its state', async () => {
+  const { answers, shows, tap, control, sentTo } = open(Detail, {
+    action: [{ action: 'memberTakeDelivery', title: '确认收货' }],
+  })
+  await tap('确认收货')
+  const question = await vi.waitUntil(() => modals.at(-1))
+  answers['order/detail'] = {
+    ...order,
+    order_status: 10,
+    order_status_name: '已完成',
+    is_evaluate: 1,
+    evaluate_status: 0,
+  }
+  question.answer(true)
+  await shows('已完成 王敏')
+  expect(sentTo('order/takedelivery')).toMatchObject([{ order_id: '31' }])
+  await control('评价')
+  await tap('评价')
+  expect(topScreen.value).toMatchObject({
+    path: '/otherpages/order/evaluate/evaluate',
+    query: { order_id: '31' },
+  })
+})
