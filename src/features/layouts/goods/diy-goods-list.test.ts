@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { h } from 'vue'
+import { readAs } from '@/platform/json'
+import { openScreen } from '../../../../tests/support/openScreen'
+import { noGlobal } from '../contract'
+import { blockSettings } from '../settings'
+import DiyGoodsList from './diy-goods-list.vue'
+import DiyManyGoodsList from './diy-many-goods-list.vue'
+import { provideGoodsGroups } from './goodsGroups'
+
+const strips = [
+  ['药品', '西药', '中成药'],
+  ['器械', '口罩', '纱布'],
+].map(([title, ...tabs]) => ({
+  controller: 'ManyGoodsList',
+  title,
+  list: tabs.map((name) => ({ title: name, sources: 'category', categoryId: name })),
+}))
+const diyData = { global: noGlobal, value: strips }
+
+/** Two strips of tabs, each with its block of goods. */
+const Groups = {
+  setup() {
+    provideGoodsGroups()
+    return () =>
+      strips.map((strip) => [
+        h(DiyManyGoodsList, { value: readAs(strip, blockSettings.ManyGoodsList) }),
+        h(DiyGoodsList, { diyData, value: readAs({ groupTitle: strip.title }, blockSettings.GoodsList) }),
+      ])
+  },
+}
+
+test('each strip of tabs chooses the goods of its own block, which says if there are none', async () => {
+  const goods = (goods_name: string) => ({ list: [{ sku_id: 1, goods_name }] })
+  const answers: Record<string, object> = { pagecomponents: goods('枸杞子') }
+  const { page, sentTo, tap } = openScreen(Groups, '/otherpages/diy/diy/diy?name=a', answers)
+  const asked = () => sentTo('pagecomponents').map(({ category_id }) => category_id)
+  const blocks = () =>
+    [...page.querySelectorAll('.diy-goods-list')].map((block) =>
+      block.querySelector('h2, h3, .diy-goods-list__empty')?.textContent.trim(),
+    )
+  await expect.poll(blocks).toEqual(['枸杞子', '枸杞子'])
+  expect(asked()).toEqual(['西药', '口罩'])
+  answers.pagecomponents = { list: [] }
+  await tap('纱布')
+  await expect.poll(blocks).toEqual(['枸杞子', '该分组下暂无商品'])
+  answers.pagecomponents = goods('菊花')
+  await tap('中成药')
+  await expect.poll(blocks).toEqual(['菊花', '该分组下暂无商品'])
+  await tap('口罩')
+  await expect.poll(blocks).toEqual(['菊花', '菊花'])
+  expect(asked().slice(2)).toEqual(['纱布', '中成药', '口罩'])
+})
