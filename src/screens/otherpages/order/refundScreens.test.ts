@@ -1,0 +1,172 @@
+import { nextTick } from 'vue'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { noOrder } from '@/features/orders/contract'
+import { refundInfo } from '@/features/orders/useOrderOperations'
+import { modals } from '@/platform/dialogs/dialogs'
+import { readAs } from '@/platform/json'
+import { topScreen } from '@/platform/screens'
+import { ctrl } from '@/services/ctrl'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import Activist from './activist/activist.vue'
+import Refund from './refund/refund.vue'
+import RefundDetail from './refund_detail/refund_detail.vue'
+
+beforeEach(() => {
+  onTestFinished(() => {
+    ctrl.YJTK = false
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+})
+
+const refundData = {
+  refund_type: [1, 2],
+  refund_reason_type: ['质量问题', '发错货'],
+  order_goods_info: {
+    order_goods_id: 2,
+    sku_name: '手套',
+    goods_attr: { attr_factory: '青陌药业', attr_specs: '大号' },
+    price: '10.00',
+    real_goods_money: '28.50',
+    num: 3,
+  },
+}
+
+test('a customer asks for the money of a line, with the reason chosen last', async () => {
+  const { page, shows, tap, enter, sentTo } = openScreen(
+    Refund,
+    '/otherpages/order/refund/refund?order_goods_id=2',
+    {
+      'orderrefund/refundData': refundData,
+      'orderrefund/refund': { code: 0, data: {} },
+      'orderrefund/lists': { list: [{ order_goods_id: 2 }] },
+    },
+  )
+  await shows('手套 厂家： 青陌药业 规格： 大号 单价： ￥10.00 实付： ￥28.50 退款无需退货')
+  await tap('退货退款 已收到货，需退还收到的货物')
+  await shows('退款原因： 请选择 退款金额： ￥28.50')
+  await tap('退款原因：')
+  for (const radio of await vi.waitUntil(() => {
+    const radios = [...page.querySelectorAll<HTMLElement>('[role=radio]')]
+    return radios.length && radios
+  }))
+    radio.click()
+  await tap('确定')
+  await enter('退款说明', '型号不符')
+  await tap('提交')
+  await eventually(() => sentTo('orderrefund/refund')).toMatchObject([
+    { order_goods_id: '2', refund_type: '2', refund_reason: '发错货', refund_remark: '型号不符' },
+  ])
+  await eventually(() => topScreen.value.path).toBe('/otherpages/order/activist/activist')
+})
+
+test('of several lines, only the chosen units go back, and the sum follows each change', async () => {
+  ctrl.YJTK = true
+  const order_goods = [
+    { order_goods_id: 1, sku_name: '口罩', num: 2, price: '5.00', real_goods_money: '10.00' },
+    { order_goods_id: 2, sku_name: '手套', num: 3, price: '10.00', real_goods_money: '28.50' },
+  ]
+  refundInfo.set(readAs({ order_id: 31, pay_money: '38.50', order_goods }, noOrder))
+  const answers: Parameters<typeof openScreen>[2] = {
+    'orderrefund/refundData': refundData,
+    'orderrefund/calculateRefund': { code: 0, data: '9.50' },
+  }
+  const { page, shows, tap, sentTo } = openScreen(Refund, '/otherpages/order/refund/refund?type=1', answers)
+  await shows('口罩 厂家： 暂无 规格： 暂无 数量： 2 单价： ￥5.00 实付： ￥10.00')
+  await shows('总支付金额 ￥38.50')
+  const steppers = () => [...page.querySelectorAll('.quantity-stepper')]
+  const counts = () => steppers().map((stepper) => stepper.querySelector('input')?.value)
+  const disabled = () =>
+    steppers().map((stepper) => [...stepper.querySelectorAll('button')].map((button) => button.disabled))
+  async function step(index: number, name: string) {
+    steppers()[index]?.querySelector<HTMLElement>(`[aria-label=${name}]`)?.click()
+    await nextTick()
+  }
+  const asked = () => JSON.parse(sentTo('orderrefund/calculateRefund').at(-1)?.refund_goods ?? '[]')
+
+  expect(disabled()).toEqual([
+    [true, false],
+    [true, false],
+  ])
+  await step(1, '增加')
+  await eventually(asked).toEqual([{ order_goods_id: 2, refund_num: 1 }])
+  await tap('退款无需退货 没收到货，或与卖家协商同意无需退货只退款')
+  await shows('退款金额： ￥9.50')
+  answers['orderrefund/calculateRefund'] = { code: 0, data: '19.50' }
+  await step(0, '增加')
+  await step(0, '增加')
+  await eventually(counts).toEqual(['2', '1'])
+  await shows('退款金额： ￥19.50')
+  expect(disabled()).toEqual([
+    [false, true],
+    [false, false],
+  ])
+  answers['orderrefund/calculateRefund'] = { code: 0, data: '0.00' }
+  for (const index of [0, 0, 1]) await step(index, '减少')
+  await shows('退款金额： ￥0.00')
+  expect(asked()).toEqual([])
+})
+
+const applied = {
+  order_id: 31,
+  order_goods_id: 2,
+  order_no: 'DD31',
+  sku_id: 80,
+  sku_name: '手套',
+  num: 3,
+  price: '10.00',
+  refund_status: 1,
+  refund_status_name: '等待卖家处理',
+  refund_apply_money: '28.50',
+  refund_action: [{ event: 'orderRefundCancel', title: '撤销申请' }],
+}
+
+test.each([
+  [1, '等待卖家处理 如果商家拒绝，你可重新发起申请 如果商家同意，将通过申请并退款给你 协商记录'],
+  [4, '等待买家退货 协商记录 退货地址 收货人： 陈师傅 联系方式： 400 退货地址： 物流园 复制 退款信息'],
+  [
+    5,
+    '等待卖家收货 如果商家确认收货将会退款给你 如果商家拒绝收货，该次退款将会关闭，你可以重新发起退款 协商记录 退款信息',
+  ],
+  [3, '已退款 协商记录 退款信息 手套'],
+])('the details of a refund in state %i say what may follow', async (refund_status, text) => {
+  const names: Partial<Record<number, string>> = {
+    1: '等待卖家处理',
+    4: '等待买家退货',
+    5: '等待卖家收货',
+    3: '已退款',
+  }
+  const shop = { shop_contacts: '陈师傅', shop_mobile: '400', shop_address: '物流园' }
+  const { shows } = openScreen(
+    RefundDetail,
+    '/otherpages/order/refund_detail/refund_detail?order_goods_id=2',
+    {
+      'orderrefund/detail': { ...applied, ...shop, refund_status, refund_status_name: names[refund_status] },
+    },
+  )
+  await shows(text)
+})
+
+test('in the list of refunds, each button is for its own refund', async () => {
+  const other = { ...applied, order_goods_id: 3, order_no: 'DD32', sku_name: '口罩' }
+  const answers = {
+    'orderrefund/lists': { list: [applied, other], page_count: 1 },
+    'orderrefund/cancel': { code: 0, data: {} },
+  }
+  const { page, shows, sentTo } = openScreen(Activist, '/otherpages/order/activist/activist', answers)
+  await shows('DD32')
+  async function tapLast(name: string) {
+    const buttons = () => [...page.querySelectorAll<HTMLElement>('button:enabled')]
+    const find = () => buttons().findLast(({ textContent }) => textContent.trim() === name)
+    ;(await vi.waitUntil(find)).click()
+  }
+  await tapLast('撤销申请')
+  const question = await vi.waitUntil(() => modals.at(-1))
+  question.answer(true)
+  await eventually(() => sentTo('orderrefund/cancel')).toMatchObject([{ order_goods_id: '3' }])
+  await tapLast('查看详情')
+  await eventually(() => topScreen.value).toMatchObject({
+    path: '/otherpages/order/refund_detail/refund_detail',
+    query: { order_goods_id: '3' },
+  })
+})
