@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { numberIn } from './device'
+import { expect, test, vi } from 'vitest'
+import { numberIn, openLocation } from './device'
 
 test.each([
   ['24小时热线 400-820-1234', '4008201234'],
@@ -21,4 +21,12 @@ test.each([
   ['无', ''],
 ])('“%s” dials “%s”', (text, number) => {
   expect(numberIn(text)).toBe(number)
+})
+
+test('the way to a store leads to its place, even if its name contains a comma', () => {
+  const open = vi.fn()
+  vi.stubGlobal('open', open)
+  openLocation({ latitude: 30.33, longitude: 120.11, name: '康宁,城北店' })
+  const { searchParams } = new URL(String(open.mock.calls[0]?.[0]))
+  expect(searchParams.get('to')).toBe('120.11,30.33,康宁 城北店')
 })

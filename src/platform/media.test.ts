@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { compressImage } from './media'
+import { modals } from './dialogs/dialogs'
+import { chooseImages, compressImage } from './media'
 
 /** Replaces a function of the browser until the test ends. */
 function replace(owner: object, name: string, value: unknown) {
@@ -53,4 +54,36 @@ test.each([
   usePictures(width, 600, 90)
   const picture = new File(['x'.repeat(50)], 'a', { type: `image/${type}` })
   expect((await compressImage(picture)) === picture).toBe(stays)
+})
+
+/** The user's album, once it is open. */
+const album = () => document.querySelector<HTMLInputElement>('input[type=file]') ?? expect.fail('no album')
+
+test('the album opens once at a time, again after a cancelled choice, and leaves out what nobody could open', async () => {
+  replace(URL, 'createObjectURL', ({ name }: File) => name)
+  replace(URL, 'revokeObjectURL', () => undefined)
+  vi.stubGlobal(
+    'Image',
+    class {
+      onload?: () => void
+      onerror?: () => void
+      set src(name: string) {
+        queueMicrotask(() => (name.endsWith('.heic') ? this.onerror : this.onload)?.())
+      }
+    },
+  )
+  const cancelled = chooseImages({ count: 3 })
+  expect(await chooseImages({ count: 3 })).toEqual([])
+  expect(document.querySelectorAll('input[type=file]')).toHaveLength(1)
+  album().dispatchEvent(new Event('cancel'))
+  expect(await cancelled).toEqual([])
+
+  const chosen = chooseImages({ count: 3 })
+  expect(album().multiple).toBe(true)
+  const files = ['a.jpg', 'b.heic', 'c.jpg'].map((name) => new File([''], name))
+  Object.defineProperty(album(), 'files', { value: files })
+  album().dispatchEvent(new Event('change'))
+  await expect.poll(() => modals[0]?.content).toContain('有1张照片无法读取')
+  modals[0]?.answer(true)
+  expect(await chosen).toEqual([files[0], files[2]])
 })
