@@ -1,0 +1,41 @@
+import { h } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { openScreen } from '../../../../tests/support/openScreen'
+import AccountLedger from './account-ledger.vue'
+import { pointLedger } from './ledgers'
+
+test('the records follow every choice of a source and a month, and later months can still be chosen', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 5), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const address = '/otherpages/member/point_detail/point_detail?related_id=9&from_type=signin'
+  const { page, enter, tap, sentTo } = openScreen(() => h(AccountLedger, { ledger: pointLedger }), address, {
+    'memberaccount/page': { list: [] },
+    'memberaccount/fromType': {
+      code: 0,
+      point: { signin: { type_name: '签到' }, memberconsume: { type_name: '消费奖励' } },
+    },
+  })
+  const chosen = () =>
+    [page.querySelector('.moment-choice'), page.querySelector('select + [aria-hidden]')].map(
+      (part) => part?.textContent,
+    )
+  const asked = () => sentTo('memberaccount/page').map(({ from_type, date }) => `${from_type} ${date}`.trim())
+  await expect.poll(chosen).toEqual(['2026年03月', '签到'])
+  await enter('类型', 'memberconsume')
+  await expect.poll(chosen).toEqual(['2026年03月', '消费奖励'])
+  const choose = async (month: string) => {
+    await tap(page.querySelector('.moment-choice')?.textContent ?? '')
+    const wheel = [...page.querySelectorAll('.van-picker-column')].at(-1)
+    const item = [...(wheel?.querySelectorAll('li') ?? [])].find(({ textContent }) => textContent === month)
+    item?.click()
+    await tap('确定')
+  }
+  await choose('01')
+  await expect.poll(asked).toEqual(['signin', 'memberconsume', 'memberconsume 2026-01'])
+  await choose('02')
+  await enter('类型', '0')
+  await expect.poll(chosen).toEqual(['2026年02月', '全部'])
+  await expect
+    .poll(asked)
+    .toEqual(['signin', 'memberconsume', 'memberconsume 2026-01', 'memberconsume 2026-02', '0 2026-02'])
+})
