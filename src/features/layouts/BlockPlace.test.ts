@@ -34,6 +34,11 @@ test('a block only keeps a height while it has nothing to show: the usual one at
   expect(place.style.minHeight).toBe('')
   expect(place.querySelector('[role=status]')).toBe(null)
 
+  // What was refused doesn't come any more.
+  Object.assign(load, { data: undefined })
+  await nextTick()
+  expect(place.querySelector('[role=status]')).toBe(null)
+
   // jsdom has no layout.
   Object.defineProperty(place, 'offsetHeight', { value: 120 })
   Object.assign(load, { busy: true, data: undefined })

@@ -15,3 +15,12 @@ test.each([
   const page = mount(NoteCard, { note: data?.list[0] })
   expect([...page.querySelectorAll('img')].map(({ src }) => src.split('/').at(-1))).toEqual(names)
 })
+
+test('a note has a mark for each of its labels', () => {
+  const labels = ['粒大,,色正', ''].map((goods_highlights) => {
+    const data = readAs({ list: [{ note_id: 1, goods_highlights }] }, notesPage.data)
+    const marks = mount(NoteCard, { note: data?.list[0] }).querySelectorAll('.note-labels span')
+    return [...marks].map(({ textContent }) => textContent)
+  })
+  expect(labels).toEqual([['粒大', '色正'], []])
+})

@@ -17,6 +17,19 @@ test('the texts of the tabs change with their data', async () => {
   expect(page.textContent).toContain('抢购中')
 })
 
+test('only a tab with a second line shows one', async () => {
+  const tabs = [
+    { title: '西药', desc: '' },
+    { title: '精选', desc: '店长推荐' },
+  ]
+  const page = show(() => ({ tabs }))
+  await nextTick()
+  const lines = [...page.querySelectorAll('[role=tab]')].map(
+    (tab) => tab.querySelectorAll('span span').length,
+  )
+  expect(lines).toEqual([1, 2])
+})
+
 test.each([
   ['#d8232a', ''],
   ['#ffe7ba', 'var(--color-text)'],

@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import { mount } from '@/platform/mount'
+import VersionCheck from './VersionCheck.vue'
+
+test('version 100 is only offered a newer one, and otherwise shows the advert', async () => {
+  const versions = [99, 100, 101]
+  const answers = [...versions]
+  vi.stubGlobal('fetch', () => {
+    const version_number = answers.shift() ?? 101
+    return Promise.resolve(Response.json({ code: 0, data: { version_number, title: '发现新版本' } }))
+  })
+  const page = mount({
+    render: () =>
+      versions.map(() =>
+        h(
+          'section',
+          h(VersionCheck, () => '广告'),
+        ),
+      ),
+  })
+  const texts = () =>
+    [...page.querySelectorAll('section')].map(({ textContent }) => /广告|发现新版本/.exec(textContent)?.[0])
+  await expect.poll(texts, { timeout: 10_000 }).toEqual(['广告', '广告', '发现新版本'])
+})

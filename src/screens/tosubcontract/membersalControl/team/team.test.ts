@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest'
+import { appState } from '@/services/appState'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import Team from './team.vue'
+
+test('a manager who searches twice finds the second customer, and then the team again', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const member = (member_id: number, nickname: string) => ({ member_id, nickname })
+  const answers: Record<string, object> = {
+    'fenxiao/team': { list: [member(1, '康宁大药房')] },
+    searchSaleMember: [member(2, '济仁诊所')],
+  }
+  const { page, enter } = openScreen(Team, '/tosubcontract/membersalControl/team/team?id=3', answers)
+  const names = () =>
+    [...page.querySelectorAll<HTMLElement>('[aria-label^="添加"]')].map(({ ariaLabel }) => ariaLabel)
+  const field = '请输入需要查询的成员'
+  await eventually(names).toEqual(['添加 康宁大药房'])
+  await enter(field, '济仁')
+  await eventually(names).toEqual(['添加 济仁诊所'])
+  answers.searchSaleMember = [member(5, '百禾药店')]
+  await enter(field, '百禾')
+  await eventually(names).toEqual(['添加 百禾药店'])
+  await enter(field, '')
+  await eventually(names).toEqual(['添加 康宁大药房'])
+  expect(names()).toHaveLength(1)
+})
