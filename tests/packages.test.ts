@@ -191,8 +191,19 @@ test('a visitor’s bale is still there after the login, and each size in it has
   await sizes.getByRole('button', { name: '立即抢购' }).tap()
   await app.button('减少：复方感冒灵颗粒').tap()
   await expect.poll(() => number.inputValue()).toBe('2')
-  await sizes.getByRole('button', { name: '14g×10袋' }).tap()
-  await expect.poll(() => number.inputValue()).toBe('1')
+  for (const [size, chosen] of [
+    ['14g×10袋', '1'],
+    ['14g×15袋', '2'],
+    ['14g×10袋', '1'],
+  ]) {
+    await sizes.getByRole('button', { name: size }).tap()
+    await expect.poll(() => number.inputValue()).toBe(chosen)
+  }
+  await number.fill('3')
+  await sizes.getByRole('button', { name: '立即抢购' }).tap()
+  // The selector opens on the size chosen last.
+  await app.button('减少：复方感冒灵颗粒').tap()
+  await expect.poll(() => number.inputValue()).toBe('3')
   await sizes.getByRole('button', { name: '关闭' }).tap()
   await page.locator('.package-bar').getByRole('button', { name: '购物车' }).tap()
   await app.button('清空购物车').tap()

@@ -220,6 +220,11 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   ])
     await page.locator(`.${part} img[src*="head/${name}"]`).waitFor()
   expect(Number(await reached())).toBeCloseTo(before - money)
+  // A friend who invites others does so in the friend's own name.
+  await app.button('邀请好友').first().tap()
+  await app.told('链接已复制')
+  const next = new URL(await page.evaluate(() => navigator.clipboard.readText()))
+  expect(next.searchParams.get('source_member')).toBe(String(app.memberOf('jiren').member_id))
 
   await app.openAs('kangning', '/promotionpages/bargain/my_bargain/my_bargain')
   await page.getByRole('tab', { name: '正在砍价' }).tap()
