@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, defineComponent, h, nextTick, ref, type Component } from 'vue'
+import { mount } from '@/platform/mount'
 import CodeBoxes from './code-boxes.vue'
 import FormRow from './form-row.vue'
 
@@ -64,4 +65,31 @@ test.each([
   const boxes = [...page.querySelectorAll('.code-boxes__box')]
   const marked = boxes.flatMap((box, place) => (box.matches('.code-boxes__box--next') ? place + 1 : []))
   expect(marked.join()).toBe(next)
+})
+
+test('a row says what is wrong with its entry, also to screen readers, until that is right', async () => {
+  const error = ref('请选择日期')
+  const page = mount({
+    render: () =>
+      h(
+        FormRow,
+        { label: '有效期', required: true, error: error.value, modelValue: '' },
+        { default: ({ id }: { id: string }) => h('button', { id, type: 'button' }, '2026-03-01') },
+      ),
+  })
+  const read = async () => {
+    await nextTick()
+    const control = page.querySelector('button')
+    const textOf = (name: string) =>
+      control
+        ?.getAttribute(name)
+        ?.split(' ')
+        .map((id) => page.querySelector(`[id="${id}"]`)?.textContent.trim())
+        .join(' ')
+    return [textOf('aria-labelledby'), textOf('aria-describedby'), control?.getAttribute('aria-invalid')]
+  }
+  expect(await read()).toEqual(['有效期 2026-03-01', '请选择日期', 'true'])
+  error.value = ''
+  expect(await read()).toEqual(['有效期 2026-03-01', undefined, 'false'])
+  expect(page.querySelector('.form-row__error')).toBeNull()
 })

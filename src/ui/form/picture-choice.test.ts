@@ -2,6 +2,7 @@ import { Blob } from 'node:buffer'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
+import { mount } from '@/platform/mount'
 import PictureChoice from './picture-choice.vue'
 
 /** Each picture can be opened, and arrives. */
@@ -23,6 +24,30 @@ class Transfer {
     queueMicrotask(() => this.onload?.())
   }
 }
+
+test('a counted choice says how many pictures there are, and has no more room once there are enough', async () => {
+  const pictures = ref(['a', 'b'])
+  const page = mount({
+    render: () =>
+      h(PictureChoice, {
+        label: '照片',
+        max: 3,
+        kind: 'img',
+        counted: true,
+        modelValue: pictures.value,
+        'onUpdate:modelValue': (paths: string[]) => (pictures.value = paths),
+      }),
+  })
+  const room = async () => {
+    await nextTick()
+    return page.querySelector('[aria-label=添加图片]')?.textContent.trim()
+  }
+  expect(await room()).toBe('2/3')
+  pictures.value = ['a', 'b', 'c']
+  expect(await room()).toBeUndefined()
+  page.querySelector<HTMLElement>('[aria-label=删除照片1]')?.click()
+  expect(await room()).toBe('2/3')
+})
 
 test.each([
   ['some', ['a'], ['b', 'c'], ['a', 'img/b', 'img/c'], false],

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, h, nextTick, ref, type Component } from 'vue'
+import { mount } from '@/platform/mount'
 import { appState } from '@/services/appState'
 import { noImages } from '@/services/siteConfig'
 import { storedImages } from '@/services/pictures'
@@ -39,3 +40,13 @@ test.each<[string, Component, object, string]>([
     expect(await shows(() => (path.value = 'upload/b.png'))).toBe(`${host}/upload/b.png`)
   },
 )
+
+test.each([
+  [{ path: 'upload/a.jpg', size: 'small' }, '/upload/a_SMALL.jpg', ''],
+  [{ path: 'upload/a.jpg', ratio: 1.5 }, '/upload/a.jpg', 'auto 1.5'],
+  [{ path: '', fallback: 'upload/none.png' }, '/upload/none.png', ''],
+  [{ path: `${host}/shop/goods/a,b.jpg`, complete: true, size: 'mid' }, '/shop/goods/a,b.jpg', ''],
+])('a picture with %o is at %s, and has room before it comes', (props, address, ratio) => {
+  const picture = mount(ShopPicture, { ...props, alt: '' }).querySelector('img')
+  expect([picture?.src, picture?.style.aspectRatio ?? '']).toEqual([host + address, ratio])
+})

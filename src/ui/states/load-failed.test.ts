@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp } from 'vue'
+import { mount } from '@/platform/mount'
 import { push, relaunch, screenKey, topScreen } from '@/platform/screens'
 import LoadFailed from './load-failed.vue'
 
@@ -35,4 +36,15 @@ test.each([
   expect([page.querySelector('p')?.textContent, back?.textContent.trim()]).toEqual(['活动已结束', name])
   back?.click()
   expect(topScreen.value.path).toBe(below ?? '/pages/index/index/index')
+})
+
+test('after the login, a visitor comes back to the same record', () => {
+  relaunch({ path: '/copyPage/order/detail/detail', query: { order_id: '7' } })
+  const page = mount(LoadFailed, { needsLogin: true })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  page.querySelector('button')?.click()
+  expect(topScreen.value).toMatchObject({
+    path: '/otherpages/login/login/login',
+    query: { back: encodeURIComponent('/copyPage/order/detail/detail?order_id=7') },
+  })
 })
