@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Login from './login.vue'
+
+test('after a refused login there is a new picture with an empty field, and all else can be sent again', async () => {
+  const picture = { id: 'first', img: 'data:image/png,first' }
+  const { page, tap, enter, control, shows, sentTo } = openScreen(Login, '/otherpages/login/login/login', {
+    'register/config': { value: { login: 'username' } },
+    'config/getCaptchaConfig': { data: { value: { shop_reception_login: '1' } } },
+    'captcha/captcha': picture,
+    'login/login': { code: -1, message: '账号或密码错误' },
+  })
+  const shown = () => page.querySelector('.captcha-row__picture img')?.getAttribute('src')
+  const valueOf = async (name: string) => {
+    const field = await control(name)
+    return field instanceof HTMLInputElement ? field.value : undefined
+  }
+  await expect.poll(shown).toBe('data:image/png,first')
+  page.querySelector<HTMLElement>('[type=checkbox]')?.click()
+  const entries = { 账号: 'kangning', 密码: 'wrong', 验证码: 'a1b2' }
+  for (const [name, value] of Object.entries(entries)) await enter(name, value)
+  Object.assign(picture, { id: 'second', img: 'data:image/png,second' })
+  await tap('登录')
+  await shows('账号或密码错误')
+  await expect.poll(shown).toBe('data:image/png,second')
+  expect(await Promise.all(Object.keys(entries).map(valueOf))).toEqual(['kangning', 'wrong', ''])
+  await enter('验证码', 'c3d4')
+  await tap('登录')
+  await expect
+    .poll(() => sentTo('login/login').map(({ captcha_id, captcha_code }) => [captcha_id, captcha_code]))
+    .toEqual([
+      ['first', 'a1b2'],
+      ['second', 'c3d4'],
+    ])
+})
