@@ -53,6 +53,8 @@ test('on a small phone, customers can read and tap all that is said about goods'
     [addressOf('川贝枇杷膏')]: '组合套餐',
     [addressOf('复方丹参片')]: '换购：以下商品',
     [addressOf('阿莫西林胶囊')]: '阶梯价',
+    [addressOf('布洛芬缓释胶囊')]: '最大优惠价',
+    [addressOf('西洋参片')]: '视频',
     [addressOf('布地奈德鼻喷雾剂')]: '需购买以下商品',
   })
   await page.goto(addressOf('医用丁腈检查手套'))

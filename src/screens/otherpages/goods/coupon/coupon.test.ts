@@ -1,0 +1,35 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { appState } from '@/services/appState'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import Coupons from './coupon.vue'
+
+const kinds = [
+  { coupon_type_id: 1, coupon_name: '满减券', type: 'reward', money: '10.00', count: -1 },
+  { coupon_type_id: 2, coupon_name: '饮片券', type: 'discount', discount: '9.50', count: 10, lead_count: 9 },
+]
+
+test.each([
+  ['the customer has it now', { code: 0, data: { is_exist: 1 } }, '领取成功', '去使用'],
+  [
+    'it is the last one that somebody else got',
+    { code: -1, message: '来迟了', data: { is_exist: 0 } },
+    '来迟了',
+    '已抢光',
+  ],
+  ['the shop doesn’t say whether the customer has it', { code: 0, data: {} }, '领取成功', '领取'],
+  ['the shop refuses', { code: -1, message: '系统繁忙' }, '系统繁忙', '领取'],
+])('after a tap on a coupon, only that one changes: %s', async (_, answer, words, button) => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  onTestFinished(() => void (notice.title = ''))
+  const { page, tap, sentTo } = openScreen(Coupons, '/otherpages/goods/coupon/coupon', {
+    typepagelists: { count: 2, list: kinds },
+    'coupon/receive': answer,
+  })
+  const buttons = () => [...page.querySelectorAll('article button')].map(({ ariaLabel }) => ariaLabel)
+  await eventually(buttons).toEqual(['领取 满减券', '领取 饮片券'])
+  await tap('领取 饮片券')
+  await eventually(() => notice.title).toBe(words)
+  expect(buttons()).toEqual(['领取 满减券', `${button} 饮片券`])
+  expect(sentTo('coupon/receive')).toMatchObject([{ coupon_type_id: '2' }])
+})
