@@ -18,6 +18,9 @@ class Observer {
 /** Without spaces and line breaks. */
 const unspaced = (text: string) => text.replace(/\s+/g, '')
 
+/** `expect.poll` with enough time for a busy machine. */
+export const eventually = <Value>(read: () => Value) => expect.poll(read, { timeout: 10_000 })
+
 /**
  * For unit tests. Opens a screen of a member whom the shop answers with these data, by the end of the path. The test can change
  * them, and let an answer wait for its promise. One with a `code` is taken whole, and a path without data stays unanswered.
@@ -69,7 +72,9 @@ export function openScreen(
   /** Waits for a button, a tab or a field by one of its whole names. */
   const control = (name: string) => {
     const find = () =>
-      [...page.querySelectorAll<HTMLElement>(controls)].find((each) => namesOf(each).includes(unspaced(name)))
+      [...page.querySelectorAll<HTMLElement>(controls)].find(
+        (each) => !each.closest('[aria-hidden=true]') && namesOf(each).includes(unspaced(name)),
+      )
     return vi.waitUntil(find, { timeout: 10_000 }).catch(() => expect.fail(`nothing is called ${name}`))
   }
   return {
@@ -77,9 +82,11 @@ export function openScreen(
     text,
     control,
     /** Waits until the screen shows a text, however it is spaced. */
-    shows: (part: string) => expect.poll(text).toContain(unspaced(part)),
+    shows: (part: string) => eventually(text).toContain(unspaced(part)),
     async tap(name: string) {
       ;(await control(name)).click()
+      // A popup that closes tells the screen first.
+      await nextTick()
       await nextTick()
     },
     /** Types into a field, or chooses one of its options by value. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from '../../../tests/support/openScreen'
+import { eventually, openScreen } from '../../../tests/support/openScreen'
 import Pool from './highseasMain/highseasMain.vue'
 import Visit from './writeInfo/writeInfo.vue'
 
@@ -27,14 +27,14 @@ test('a customer of the pool shows who has reserved it and until when, however o
   const cards = () =>
     [...screen.page.querySelectorAll('.pool-card')].map(({ textContent }) => textContent.replace(/\s+/g, ''))
   const colleagues = /已预约.*\*{11}.*预约业务员林佳怡.*2026-03-0910:00:00预约到期更多$/
-  await expect.poll(() => cards()[0]).toMatch(/13800000123.*林晓.*2026-03-0509:00:00预约到期更多取消预约$/)
+  await eventually(() => cards()[0]).toMatch(/13800000123.*林晓.*2026-03-0509:00:00预约到期更多取消预约$/)
   for (const day of ['2026-04-05', '2026-05-05']) {
     await screen.tap('取消预约')
-    await expect.poll(() => cards()[0]).toMatch(/未预约.*\*{11}.*预约$/)
+    await eventually(() => cards()[0]).toMatch(/未预约.*\*{11}.*预约$/)
     expect(cards()[0]).not.toMatch(/林晓|到期/)
     reservation.expire_time = new Date(`${day}T09:00`).getTime() / 1000
     await screen.tap('预约')
-    await expect.poll(() => cards()[0]).toMatch(/已预约.*13800000123.*预约业务员林晓/)
+    await eventually(() => cards()[0]).toMatch(/已预约.*13800000123.*预约业务员林晓/)
     // The earlier visit was for the earlier reservation.
     expect(cards()[0]).toContain(`${day}09:00:00预约到期更多取消预约填写拜访信息`)
     expect(cards()[1]).toMatch(colleagues)
@@ -46,20 +46,20 @@ test('only 保存 sends a visit, and each correction removes its own error', asy
   const errors = () =>
     [...screen.page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
   await screen.tap('保存')
-  await expect.poll(errors).toEqual(['请选择拜访方式', '请选择拜访时间'])
+  await eventually(errors).toEqual(['请选择拜访方式', '请选择拜访时间'])
   await screen.tap('电话拜访')
   expect(errors()).toEqual(['请选择拜访时间'])
   await screen.tap('拜访时间')
   await screen.tap('下一步')
   await screen.tap('确定')
-  await expect.poll(errors).toEqual([])
+  await eventually(errors).toEqual([])
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: () => undefined } })
   await screen.tap('拜访地点')
-  await expect.poll(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(true)
+  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(true)
   await screen.tap('拍摄照片')
   expect(screen.sentTo('/addVisitInfo')).toEqual([])
   await screen.tap('保存')
-  await expect
-    .poll(() => screen.sentTo('/addVisitInfo'))
-    .toMatchObject([{ member_id: '23', visit_phone: '1', visit_door: '0' }])
+  await eventually(() => screen.sentTo('/addVisitInfo')).toMatchObject([
+    { member_id: '23', visit_phone: '1', visit_door: '0' },
+  ])
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import CashMoney from './cashMoney.vue'
 import CashOut from './cashOut.vue'
 import Payouts from './list.vue'
@@ -32,7 +32,7 @@ test('a salesman who comes back from a withdrawal reads the new sums', async () 
 /** The rows of a list, and how the word for the state of each is drawn. */
 async function read(page: HTMLElement, count: number) {
   const tags = () => [...page.querySelectorAll('.status-tag:not(.status-tag--filled)')]
-  await expect.poll(() => tags().length).toBe(count)
+  await eventually(() => tags().length).toBe(count)
   return new Set(tags().map(({ className }) => className))
 }
 
@@ -110,7 +110,7 @@ test('the sum of a payout is that of the months that are ticked at the moment', 
   // The second month was paid elsewhere.
   answers['SalesmanWithdrawal/statistics'] = months.filter(({ id }) => id !== 2)
   await tap('提现')
-  await expect.poll(() => sentTo('Withdrawal/apply').length).toBe(1)
+  await eventually(() => sentTo('Withdrawal/apply').length).toBe(1)
   expect(JSON.parse(sentTo('Withdrawal/apply')[0]?.data ?? '')).toEqual([months[1], months[2]])
   await shows('本次提现金额 ￥100.00')
 })
@@ -139,7 +139,7 @@ test('what a salesman reads below an amount follows the amount', async () => {
   }
   await tap('全部提现')
   await tap('提现')
-  await expect
-    .poll(() => sentTo('Withdrawal/apply'))
-    .toMatchObject([{ apply_money: '100', type: 'reward_withdraw', realname: '林晓', applet_type: '0' }])
+  await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([
+    { apply_money: '100', type: 'reward_withdraw', realname: '林晓', applet_type: '0' },
+  ])
 })

@@ -1,0 +1,101 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { listScreenTime } from '@/features/goods/lists/handOver'
+import { topScreen } from '@/platform/screens'
+import Visits from './customerVisits/customerVisits.vue'
+import Activity from './mydata/mydata.vue'
+import Orders from './orderDetails/orderDetails.vue'
+import Regions from './region/region.vue'
+import Totals from './statistics/statistics.vue'
+
+function inMarch() {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
+  onTestFinished(() => void vi.useRealTimers())
+}
+
+test('the figures of a period lead to the customers of the same period', async () => {
+  const answers = { myData: { order_num: 23, two_customer_visit_num: 8 } }
+  const screen = openScreen(Activity, '/subcontractingPages/mydata/mydata', answers)
+  await screen.shows('客户下单量 23 客户访问量 8')
+  answers.myData = { order_num: 0, two_customer_visit_num: 0 }
+  await screen.enter('时间', '3')
+  await screen.shows('客户下单量 0 客户访问量 0')
+  await screen.tap('客户访问量 0')
+  expect(topScreen.value.query).toEqual({ timeType: '3', type: '2' })
+})
+
+test.each([
+  ['orders', Orders, 'orderDetails', 'customerOrderNum'],
+  ['visits', Visits, 'customerVisits', 'customerVisitNum'],
+])(
+  'the %s of customers are those of this month, until the user asks for others',
+  async (_, view, name, path) => {
+    inMarch()
+    const customers = { [path]: { data: [{ username: 'jiren', nickname: '济仁诊所' }] } }
+    const screen = openScreen(view, `/subcontractingPages/${name}/${name}`, customers)
+    await screen.shows('济仁诊所')
+    const isNarrowed = async () => (await screen.control('筛选')).ariaPressed
+    expect(await isNarrowed()).toBe('true')
+    await screen.tap('筛选')
+    await screen.shows('开始时间 2026年03月 结束时间 2026年03月')
+    await screen.tap('近半年')
+    await screen.tap('确定')
+    await screen.tap('筛选')
+    await screen.tap('重置')
+    // Not every drawer closes with "重置".
+    if (name === 'customerVisits') await screen.tap('确定')
+    const month = { startTime: '2026-03', endTime: '2026-03' }
+    const anyMonth = { startTime: '', endTime: '', timeType: '1' }
+    await eventually(() => screen.sentTo(path)).toMatchObject([
+      { ...month, timeType: '1' },
+      { ...month, timeType: '3' },
+      anyMonth,
+    ])
+    expect(await isNarrowed()).toBe('false')
+  },
+)
+
+test('a total of zero is shown, and its days go along to the orders behind it', async () => {
+  inMarch()
+  const row = { salesman_id: 15, salesman_name: '林晓', total_money: '0.00' }
+  const totals = { getSalesmanCommissionCount: { total_commission: 0, data: [row] } }
+  const address = '/subcontractingPages/statistics/statistics?type=commission'
+  const { shows, tap, sentTo, page } = openScreen(Totals, address, totals)
+  await shows('提成总计：￥0日期')
+  await tap('选择开始时间')
+  await tap('2025')
+  await tap('确定')
+  // One day alone is no span.
+  expect(sentTo('Count')).toHaveLength(1)
+  await tap('选择结束时间')
+  await tap('确定')
+  const days = { start_time: '2025-03-05', end_time: '2026-03-05' }
+  await eventually(() => sentTo('Count')).toMatchObject([{ start_time: '', end_time: '' }, days])
+  await shows('林晓')
+  page.querySelector<HTMLElement>('.staff-totals__row')?.click()
+  expect(listScreenTime.get()).toEqual(Object.values(days))
+  expect(topScreen.value.query).toEqual({ salesman_name: '林晓', needTime: 'true' })
+})
+
+test('a region that was just opened never shows the regions of the one before', async () => {
+  const region = (region_id: number, level: number, name: string) => ({ region_id, level, name })
+  const answers: Record<string, object> = {
+    getRegionList: [region(1, 1, '华东大区'), region(2, 1, '西南大区')],
+  }
+  const screen = openScreen(Regions, '/subcontractingPages/region/region', answers)
+  const sales = '总销售额：业务员：0客户数：0'
+  const names = () => [...screen.page.querySelectorAll('strong')].map(({ textContent }) => textContent)
+  await screen.shows('西南大区')
+  answers.getRegionList = [region(11, 2, '浙江省区')]
+  await screen.tap(`华东大区${sales}`)
+  await eventually(names).toEqual(['华东大区', '浙江省区', '西南大区'])
+  let answer: (data: object) => void = () => undefined
+  answers.getRegionList = new Promise<object>((resolve) => (answer = resolve))
+  await screen.tap(`西南大区${sales}`)
+  expect(names()).toEqual(['华东大区', '西南大区'])
+  answer([region(21, 2, '云南省区')])
+  await eventually(names).toEqual(['华东大区', '西南大区', '云南省区'])
+  // A second tap closes it.
+  await screen.tap(`西南大区${sales}`)
+  expect(names()).toEqual(['华东大区', '西南大区'])
+})
