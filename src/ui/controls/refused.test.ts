@@ -49,3 +49,17 @@ test.each([
   field.parentElement?.querySelectorAll('button').forEach((button) => button.click())
   expect(changed.mock.calls).toEqual([[way, 5]])
 })
+
+test('what is typed into a quantity replaces it, also on phones that place the cursor with the tap', () => {
+  const { field } = open(QuantityStepper, { num: 125 })
+  const selected = () => field.value.slice(field.selectionStart ?? 0, field.selectionEnd ?? 0)
+  field.focus()
+  expect(selected()).toBe('125')
+  field.setSelectionRange(1, 1)
+  field.click()
+  expect(selected()).toBe('125')
+  // The second tap is meant for a place in the number.
+  field.setSelectionRange(1, 1)
+  field.click()
+  expect(selected()).toBe('')
+})

@@ -77,3 +77,14 @@ test.each([
   const { page } = await open({ modelValue: '', ...limit }, DateRow)
   expect(page.querySelector('[role=status]')?.textContent).toBe(first)
 })
+
+test('with a keyboard, the arrows turn the wheels and lead from one to the next, and Enter confirms', async () => {
+  const { page, chosen } = await open({ modelValue: '2026-03-05' })
+  page.querySelector<HTMLElement>('.van-picker-column__item--selected')?.focus()
+  for (const key of ['ArrowDown', 'ArrowRight', 'ArrowUp', 'ArrowRight', 'ArrowDown', 'ArrowLeft', 'Enter']) {
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }))
+    await nextTick()
+    await nextTick()
+  }
+  expect(chosen.mock.calls).toEqual([['2027-02-06']])
+})
