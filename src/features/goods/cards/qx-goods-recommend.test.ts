@@ -1,0 +1,37 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { h, useTemplateRef } from 'vue'
+import { mount } from '@/platform/mount'
+import { beginLogin, changeCustomer, endLogin } from '@/services/session'
+import QxGoodsRecommend from './qx-goods-recommend.vue'
+
+test('customers see all recommended goods but the present ones, and a salesman those for each customer', async () => {
+  beginLogin('a salesman')
+  onTestFinished(endLogin)
+  let price = '8.00'
+  vi.stubGlobal('fetch', async (_: string, { body }: { body?: string } = {}) => {
+    const page = Number(new URLSearchParams(body).get('page'))
+    const goods = [1, 2, 3, 4, 5].map((id) => ({
+      sku_id: id * 10,
+      goods_id: id,
+      goods_name: `第${id}种`,
+      price,
+    }))
+    return Response.json({ code: 0, data: { count: 5, list: goods.slice(page * 2 - 2, page * 2) } })
+  })
+  let more = () => Promise.resolve()
+  const page = mount({
+    setup() {
+      const list = useTemplateRef<{ getLikeList: () => Promise<void> }>('list')
+      more = async () => list.value?.getLikeList()
+      return () => h(QxGoodsRecommend, { ref: 'list', size: 2, except: 3 })
+    },
+  })
+  const names = () => [...page.querySelectorAll('h2 button')].map(({ textContent }) => textContent.trim())
+  await expect.poll(names).toEqual(['第1种', '第2种'])
+  await more()
+  await more()
+  await expect.poll(names).toEqual(['第1种', '第2种', '第4种', '第5种'])
+  price = '7.50'
+  changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
+  await expect.poll(() => page.textContent).toContain('￥7.50')
+})

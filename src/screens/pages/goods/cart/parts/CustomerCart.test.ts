@@ -1,0 +1,46 @@
+import { onTestFinished, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
+import { eventually, openScreen } from '../../../../../../tests/support/openScreen'
+import CustomerCart from './CustomerCart.vue'
+
+const line = (cart_id: number, goods_name: string, fields: object) => ({
+  cart_id,
+  sku_id: cart_id + 10,
+  goods_name,
+  price: '8.00',
+  stock: 100,
+  num: 2,
+  ...fields,
+})
+
+/** Opens the cart with these lines. */
+function open(...lines: ReturnType<typeof line>[]) {
+  onTestFinished(() => void (notice.title = ''))
+  return openScreen(CustomerCart, '/pages/goods/cart/cart', {
+    'cart/goodslists': { code: 0, data: lines, bundling: [] },
+    'cart/lists': lines,
+    'cart/count': { code: 0, data: 4 },
+    'Cart/calculate': { order: { goods_money: '32.00' } },
+    'goodssku/recommend': { count: 0, list: [] },
+  })
+}
+
+const gift = { discount_price: '0.00', goods_min: 1, promotion_label: 'discount' }
+
+test.each([
+  [
+    'goods without a price',
+    [line(1, '枸杞子', {}), line(2, '菊花', { price: '0.00' })],
+    '存在商品单价为0，不能结算',
+  ],
+  ['only gifts', [line(1, '枸杞子', gift), line(2, '菊花', gift)], '价格等于0,不能结算'],
+  ['a gift beside other goods', [line(1, '枸杞子', {}), line(2, '菊花', gift)], ''],
+])('goods that cost nothing can only be ordered beside others: %s', async (_, lines, reason) => {
+  const { tap, control } = open(...lines)
+  await control('枸杞子')
+  if (lines[1]?.price === '0.00') await tap('菊花')
+  await tap('结算(4)')
+  if (reason) await eventually(() => notice.title).toBe(reason)
+  else await eventually(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
+})
