@@ -1,0 +1,77 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Evaluate from './evaluate.vue'
+
+beforeEach(() => {
+  onTestFinished(() => {
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+})
+
+const list = [
+  { order_no: 'DD31', order_goods_id: 1, sku_id: 70, sku_name: '口罩' },
+  { order_no: 'DD31', order_goods_id: 2, sku_id: 80, sku_name: '手套' },
+]
+
+function open(evaluate_status: number) {
+  const answers: Parameters<typeof openScreen>[2] = {
+    'order/evluateinfo': { evaluate_status, list },
+    'goodsevaluate/config': { evaluate_status: 1, evaluate_show: 1, evaluate_audit: 1 },
+    'member/info': { member_id: 7, nickname: '康宁', headimg: 'face.png' },
+    'goodsevaluate/add': { code: 0, data: {} },
+    'goodsevaluate/again': { code: 0, data: {} },
+  }
+  const opened = openScreen(Evaluate, '/otherpages/order/evaluate/evaluate?order_id=31', answers)
+  const sentGoods = (path: string) =>
+    opened.sentTo(path).map(({ goods_evaluate = '' }) => JSON.parse(goods_evaluate))
+  return { ...opened, answers, sentGoods }
+}
+
+test('each of the goods gets its own stars and words, under the name of a customer who wants that', async () => {
+  const { page, control, enter, tap, sentTo, sentGoods } = open(0)
+  await enter('手套的评价', '有破损')
+  const stars = [...page.querySelectorAll<HTMLElement>('[role=radio]')]
+  stars[6]?.click()
+  const isAnonymous = page.querySelector<HTMLInputElement>('[type=checkbox]')
+  expect(isAnonymous?.checked).toBe(true)
+  isAnonymous?.click()
+  expect(await control('提交')).toHaveProperty('disabled', false)
+  await tap('提交')
+  await expect
+    .poll(() => sentTo('goodsevaluate/add'))
+    .toMatchObject([
+      {
+        order_id: '31',
+        order_no: 'DD31',
+        member_name: '康宁',
+        member_headimg: 'face.png',
+        is_anonymous: '0',
+      },
+    ])
+  expect(sentGoods('goodsevaluate/add')).toMatchObject([
+    [
+      { order_goods_id: 1, sku_id: 70, scores: 5, explain_type: 1, content: '' },
+      { order_goods_id: 2, sku_id: 80, scores: 2, explain_type: 2, content: '有破损' },
+    ],
+  ])
+})
+
+test('an addition to an evaluation needs words about each of the goods', async () => {
+  const { enter, tap, sentGoods } = open(1)
+  await enter('口罩的追评', '用完了')
+  await tap('提交')
+  await vi.waitUntil(() => notice.title === '商品的评价不能为空哦')
+  expect(sentGoods('goodsevaluate/again')).toEqual([])
+  await enter('手套的追评', '换了一批')
+  await tap('提交')
+  await expect
+    .poll(() => sentGoods('goodsevaluate/again'))
+    .toMatchObject([
+      [
+        { order_goods_id: 1, again_content: '用完了' },
+        { order_goods_id: 2, again_content: '换了一批' },
+      ],
+    ])
+})

@@ -1,0 +1,33 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { appState } from '@/services/appState'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Team from './team.vue'
+
+const invoice = {
+  fpdm: '044',
+  fphm: '26001',
+  kpje: '88.50',
+  kprq: '2026-03-05',
+  oldorderno: 'CK1',
+  pdfbm: '',
+}
+
+test('an invoice for several deliveries is listed with each of them', async () => {
+  const { addonIsExit } = appState
+  appState.addonIsExit = { fenxiao: 1 }
+  onTestFinished(() => void (appState.addonIsExit = addonIsExit))
+  const { shows, page } = openScreen(Team, '/tosubcontract/invoicelist/team/team', {
+    'order/getInvoice': {
+      code: 0,
+      result: [
+        { ...invoice, pdfbm: 'https://tax.example.com/1.png' },
+        { ...invoice, oldorderno: 'CK2' },
+        { ...invoice, fphm: '26002', kpje: '10.00', oldorderno: 'CK3' },
+      ],
+    },
+  })
+  await shows('发票代码：044 发票号码：26001 开票金额：88.50 开票日期：2026-03-05 出库单号：CK1')
+  await shows('发票号码：26001 开票金额：88.50 开票日期：2026-03-05 出库单号：CK2')
+  await shows('发票号码：26002 开票金额：10.00 开票日期：2026-03-05 出库单号：CK3')
+  expect([...page.querySelectorAll('img')].map(({ src }) => src)).toEqual(['https://tax.example.com/1.png'])
+})
