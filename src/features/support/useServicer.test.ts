@@ -42,6 +42,10 @@ const both = { system: 1, open: 1, open_url: 'https://a.example/' }
 test.each([
   [{ system: 0, open: 1, open_url: 'https://a.example/' }, webPage('https://a.example/')],
   [{ wechat_url: 'https://b.example/' }, webPage('https://b.example/')],
+  [
+    { open: 0, open_url: 'https://a.example/', wechat_url: 'https://b.example/' },
+    webPage('https://b.example/'),
+  ],
   [{}, '请打开客服功能'],
   [{ system: 1 }, room],
   [both, room],

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Team from './team.vue'
@@ -9,9 +10,19 @@ test('each level of a team has its own members, named by what they are', async (
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const customer = { member_id: 1, nickname: '仁和堂药店', reg_time: seconds(5) }
   const distributor = { is_fenxiao: 1, fenxiao_name: '安康推广', level_name: '铜牌', audit_time: seconds(6) }
-  const answers = { 'fenxiao/team': { list: [customer, { ...customer, member_id: 2, ...distributor }] } }
-  const { shows, tap, sentTo } = openScreen(Team, '/otherpages/fenxiao/team/team', answers)
+  const list = [
+    customer,
+    { ...customer, member_id: 2, ...distributor },
+    { member_id: 3, is_fenxiao: 1, fenxiao_name: '惠民推广', level_name: '' },
+  ]
+  const answers = { 'fenxiao/team': { list } }
+  const { page, shows, tap, sentTo } = openScreen(Team, '/otherpages/fenxiao/team/team', answers)
   await shows('仁和堂药店2026-03-05安康推广铜牌2026-03-06')
+  expect(page.querySelectorAll('.status-tag')).toHaveLength(1)
+  await tap('惠民推广')
+  await expect
+    .poll(() => formatAddress(topScreen.value))
+    .toBe('/otherpages/fenxiao/municipal/municipal?member_id=3')
   answers['fenxiao/team'] = { list: [] }
   for (const [name, text] of [
     ['下下级分销商', '暂无二级分销商'],

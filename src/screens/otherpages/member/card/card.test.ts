@@ -11,7 +11,7 @@ test.each([
   ['only a level', { member_level_type: 0, level_expire_time: 0 }, '', '立即开通'],
 ])('a customer with %s can go on to buy one', async (_, member, expiry, name) => {
   const { text, control } = openScreen(Card, '/otherpages/member/card/card', {
-    'member/info': { member_id: 7, member_level_info: level, ...member },
+    'member/info': { member_id: 7, member_level: 7, member_level_info: level, ...member },
   })
   await control(name)
   expect(/有效期至：[\d-]*/.exec(text())?.[0] ?? '').toBe(expiry)

@@ -2,6 +2,8 @@ import { h } from 'vue'
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../../tests/support/openScreen'
+import { noMember } from '@/features/member/contract'
+import { siteInfo } from '@/features/site/contract'
 import ChatMessage from './ChatMessage.vue'
 import { newMessage } from './messages'
 
@@ -33,4 +35,23 @@ test.each([
   await shows(shown + name)
   await tap(name)
   await expect.poll(() => formatAddress(topScreen.value)).toBe(address)
+})
+
+test.each([
+  [true, 'upload/me.png', 'me'],
+  [true, '', undefined],
+  [false, 'upload/me.png', 'logo'],
+])('beside a message is the picture of its sender (%#)', (isItMe, headimg, picture) => {
+  const message = newMessage({ isItMe, contentType: 'string', content: '您好' })
+  const [shopInfo, userInfo] = [
+    { ...siteInfo.data, logo: 'upload/logo.png' },
+    { ...noMember, headimg },
+  ]
+  const { page } = openScreen(
+    () => h(ChatMessage, { message, shopInfo, userInfo, busy: false }),
+    '/otherpages/chat/room/room',
+    {},
+  )
+  const pictures = [...page.querySelectorAll('img')].map(({ src }) => /upload\/(\w+)/.exec(src)?.[1])
+  expect(pictures.filter(Boolean)).toEqual(picture ? [picture] : [])
 })

@@ -1,0 +1,28 @@
+import { expect, test, vi } from 'vitest'
+import { appState } from '@/services/appState'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Apply from './apply.vue'
+
+test('a member who is refused a second time reads that, too', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const answers = {
+    'apply/status': { status: -1 },
+    'apply/applyfenxiao': { code: 0, data: 1 },
+    'fenxiao/sourceinfo': { fenxiao_name: '' },
+    'config/agreement': { agreement: { is_agreement: '0' } },
+    'config/basics': { is_examine: 1 },
+  }
+  const refused = '您提交的分销商申请，已被拒绝，请再接再厉'
+  const { shows, tap, enter, text, comeBack } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', answers)
+  await shows(refused)
+  await tap('重新申请')
+  await shows('邀请人无')
+  await enter('分销商名称', '百合药店')
+  await enter('手机号', '13800000103')
+  answers['apply/status'] = { status: 1 }
+  await tap('申请成为分销商')
+  await shows('您已提交分销商申请，等待平台审核')
+  answers['apply/status'] = { status: -1 }
+  comeBack()
+  await expect.poll(text).toBe(`${refused}重新申请`)
+})
