@@ -16,9 +16,9 @@ test('a member who is refused a second time reads that, too', async () => {
   const { shows, tap, enter, text, comeBack } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', answers)
   await shows(refused)
   await tap('重新申请')
-  await shows('邀请人无')
   await enter('分销商名称', '百合药店')
   await enter('手机号', '13800000103')
+  await shows('邀请人无')
   answers['apply/status'] = { status: 1 }
   await tap('申请成为分销商')
   await shows('您已提交分销商申请，等待平台审核')
