@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Footprint from './footprint.vue'
+
+test('the button that deletes goods looks ready while some are ticked, and “all” follows the last tick', async () => {
+  const list = [1, 2].map((id) => ({ id, sku_id: id, goods_name: `药品${id}`, browse_time: 1_700_000_000 }))
+  const { page, tap, control } = openScreen(Footprint, '/otherpages/member/footprint/footprint', {
+    'goodsbrowse/page': { list },
+  })
+  await tap('管理')
+  const states = async () => {
+    const boxes = page.querySelectorAll<HTMLInputElement>('[type=checkbox]')
+    return [
+      [...boxes].map(({ checked }) => checked),
+      (await control('删除')).matches('.footprints__remove--idle') ? 'idle' : 'ready',
+    ]
+  }
+  for (const [name, boxes, button] of [
+    ['药品1', [true, false, false], 'ready'],
+    ['药品2', [true, true, true], 'ready'],
+    ['全选', [false, false, false], 'idle'],
+    ['全选', [true, true, true], 'ready'],
+    ['药品1', [false, true, false], 'ready'],
+    ['药品2', [false, false, false], 'idle'],
+  ] as const) {
+    await tap(name)
+    await expect.poll(states).toEqual([boxes, button])
+  }
+})

@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest'
+import { appState } from '@/services/appState'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import CustomerCentre from './CustomerCentre.vue'
+
+function show(answers: Record<string, object>) {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  return openScreen(CustomerCentre, '/pages/member/index/index', {
+    'member/info': { member_id: 7, nickname: '康宁大药房', staff_type: 0 },
+    'diyview/memberindex': {},
+    ...answers,
+  })
+}
+
+test.each([
+  ['without a card', { member_level_type: 0 }, '铂金采购卡', '开通铂金采购卡，立省更多'],
+  ['with a card', { member_level_type: 1 }, '铂金采购卡', undefined],
+  ['whose shop has no cards', { member_level_type: 0 }, '', undefined],
+])('a customer %s is offered what fits', async (_, member, level_name, text) => {
+  localStorage.removeItem('firstCard')
+  const { page, shows } = show({
+    'member/info': { member_id: 7, nickname: '康宁大药房', staff_type: 0, ...member },
+    'membercard/firstcard': { level_name },
+    'order/num': { waitpay: 3 },
+  })
+  await shows('3待付款')
+  await expect.poll(() => page.querySelector('.centre-offer__text')?.textContent).toBe(text)
+})
+
+test.each([
+  ['custom', '#1a3c6e', '#1a3c6e'],
+  ['custom', '#ffe9d2', 'var(--color-primary)'],
+  ['default', '#1a3c6e', 'var(--color-primary)'],
+])('below a header of the style "%s" in %s, buttons are %s', async (topStyle, bgColor, colour) => {
+  const { page } = show({ 'diyview/memberindex': { topStyle, bgColor, bgImg: 'upload/a.png' } })
+  await expect
+    .poll(() => page.querySelector<HTMLElement>('.member-header')?.style.backgroundImage)
+    .toContain(topStyle === 'default' ? 'member_bg.png' : 'a.png')
+  const centre = page.querySelector<HTMLElement>('.customer-centre')
+  expect(centre?.style.getPropertyValue('--header-colour')).toBe(colour)
+})
