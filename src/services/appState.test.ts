@@ -1,6 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { appState, storedCopyright } from './appState'
 import { cart } from './cart'
+import { beginLogin, endLogin } from './session'
 import { noBottomNav, noImages } from './siteConfig'
 
 const settings = {
@@ -63,4 +64,40 @@ test('what the shop switches off again is off, also at the next start', async ()
   Object.assign(appState, { themeStyle: '', addonIsExit: {} })
   await appState.init()
   expect(look()).toEqual(['', false, 0])
+})
+
+test('what is asked for anew replaces what the phone has stored, unless the shop refuses', async () => {
+  const nav = (text: string) => ({ value: { type: 1, list: [{ text, link: {} }] } })
+  const look = () => [appState.isOn('seckill'), appState.isOn('coupon'), appState.tabbarList.list[0]?.text]
+  const answers = [
+    { code: 0, data: { seckill: 1, coupon: 1 } },
+    { code: 0, data: nav('首页') },
+    { code: 0, data: { seckill: 0 } },
+    { code: 0, data: nav('商城') },
+    { code: -1, message: '系统繁忙' },
+  ]
+  vi.stubGlobal('fetch', async () => Response.json(answers.shift()))
+  expect(await appState.getAddonIsexit()).toEqual({ seckill: 1, coupon: 1 })
+  await appState.getTabbarList()
+  expect(look()).toEqual([true, true, '首页'])
+  await appState.getAddonIsexit()
+  await appState.getTabbarList()
+  expect(look()).toEqual([false, true, '商城'])
+  expect(await appState.getAddonIsexit()).toBeUndefined()
+  expect(look()).toEqual([false, true, '商城'])
+})
+
+test('a number of goods in the cart that is older than the present one doesn’t replace it', async () => {
+  let answer = (_: Response) => {}
+  vi.stubGlobal('fetch', () => new Promise((resolve) => (answer = resolve)))
+  const started = appState.init()
+  const answerInit = answer
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  const counted = cart.getCartNumber()
+  answer(Response.json({ code: 0, data: 5 }))
+  await counted
+  answerInit(Response.json({ code: 0, data: settings }))
+  await started
+  expect(cart.cartNumber).toBe(5)
 })

@@ -56,6 +56,22 @@ test('a request with fields is a POST, and the caller’s fields take precedence
   expect(fieldsOf(2).store_id).toBe('9')
 })
 
+test('fields that are 0 or empty are sent, too, and only those without a value are left out', async () => {
+  type Filter = Record<'status' | 'keyword' | 'is_free' | 'brand' | 'ids' | 'page', unknown>
+  answer({ code: 0 })
+  const goods = endpoint('/api/goods', { fields: typed<Filter>() })
+  await request(goods, { status: 0, keyword: '', is_free: false, brand: null, ids: [3, 4], page: undefined })
+  const common = { app_type: 'app', app_type_name: 'APP' }
+  expect(fieldsOf()).toEqual({
+    ...common,
+    status: '0',
+    keyword: '',
+    is_free: 'false',
+    brand: '',
+    ids: '[3,4]',
+  })
+})
+
 test('the answer to a request sent ahead is used once, and never for a different user', async () => {
   answer({ code: 1 }, { code: 2 }, { code: 3 }, { code: 4 })
   sendAhead(storeInfo.path, { store_id: 9 })
