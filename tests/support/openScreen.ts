@@ -2,6 +2,7 @@ import { createApp, nextTick, type Component } from 'vue'
 import { expect, onTestFinished, vi } from 'vitest'
 import { parseAddress, push, relaunch, showAgain, topScreen } from '@/platform/screens'
 import { renewToken } from '@/services/session'
+import HtmlView from '@/ui/content/html-view.vue'
 import PagedScrollList from '@/ui/lists/paged-scroll-list.vue'
 import LoadView from '@/ui/states/load-view.vue'
 import LoadingCover from '@/ui/states/loading-cover.vue'
@@ -21,15 +22,14 @@ const unspaced = (text: string) => text.replace(/\s+/g, '')
 /** `expect.poll` with enough time for a busy machine. */
 export const eventually = <Value>(read: () => Value) => expect.poll(read, { timeout: 10_000 })
 
+/** What the shop answers. A function finds it by the fields of the request. */
+type Answer = object | Promise<object> | ((fields: Record<string, string>) => object)
+
 /**
  * For unit tests. Opens a screen of a member whom the shop answers with these data, by the end of the path. The test can change
  * them, and let an answer wait for its promise. One with a `code` is taken whole, and a path without data stays unanswered.
  */
-export function openScreen(
-  screen: Component,
-  address: string,
-  answers: Record<string, object | Promise<object>>,
-) {
+export function openScreen(screen: Component, address: string, answers: Record<string, Answer>) {
   renewToken('token')
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
   vi.stubGlobal('CSS', { supports: () => true })
@@ -38,15 +38,18 @@ export function openScreen(
   const sent: { path: string; fields: Record<string, string> }[] = []
   vi.stubGlobal('fetch', async (path: string, { body }: { body?: string } = {}) => {
     const [name = ''] = path.split('?')
-    sent.push({ path: name, fields: Object.fromEntries(new URLSearchParams(body)) })
-    const found = Object.entries(answers).find(([end]) => name.endsWith(end))
-    const answer = await (found ? found[1] : new Promise<object>(() => undefined))
+    const fields = Object.fromEntries(new URLSearchParams(body))
+    sent.push({ path: name, fields })
+    const [, found] = Object.entries(answers).find(([end]) => name.endsWith(end)) ?? []
+    const given = typeof found === 'function' ? found(fields) : found
+    const answer = await (given ?? new Promise<object>(() => undefined))
     return Response.json('code' in answer ? answer : { code: 0, data: answer })
   })
   push(parseAddress(address))
   const opened = topScreen.value
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp(screen)
+  app.component('HtmlView', HtmlView)
   app.component('LoadView', LoadView)
   app.component('LoadingCover', LoadingCover)
   app.component('PagedScrollList', PagedScrollList)
