@@ -2,14 +2,30 @@ import { expect, test } from 'vitest'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import InfoEdit from './info_edit.vue'
 
+const member = { member_id: 7, username: 'kangning', nickname: '康宁大药房', realname: '周康宁' }
+
+const edit = (action: string, fields: object = {}) =>
+  openScreen(InfoEdit, `/otherpages/member/info_edit/info_edit?action=${action}`, {
+    'member/info': { ...member, ...fields },
+  })
+
 test.each([
   [0, '未知'],
   [1, '男'],
   [2, '女'],
 ])('a member whose sex is %i finds "%s" chosen', async (sex, name) => {
-  const { page } = openScreen(InfoEdit, '/otherpages/member/info_edit/info_edit?action=sex', {
-    '/member/info': { member_id: 7, sex },
-  })
+  const { page } = edit('sex', { sex })
   const chosen = () => page.querySelector<HTMLInputElement>(':checked')?.labels?.[0]?.textContent.trim()
   await expect.poll(chosen).toBe(name)
+})
+
+test.each([
+  ['username', '用户名', 'kangning', /仅可修改一次/],
+  ['name', '昵称', '康宁大药房', /^昵称保存$/],
+  ['realName', '真实姓名', '周康宁', /^真实姓名保存$/],
+])('the form for the %s begins with the present one', async (action, label, value, text) => {
+  const screen = edit(action)
+  const field = await screen.control(label)
+  expect(field instanceof HTMLInputElement && field.value).toBe(value)
+  expect(screen.text()).toMatch(text)
 })
