@@ -1,0 +1,60 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { handOver, orderName, recordOutcome } from '@/features/payment/paymentsUnderWay'
+import { popupStack } from '@/ui/popups/openPopup'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { withPopups } from '../../../../../tests/support/withPopups'
+import List from './list.vue'
+
+const order = (order_id: number, pay_money: string, is_pay = 1) => ({
+  order_id,
+  order_no: `DD${order_id}`,
+  order_status: 0,
+  order_status_name: '待付款',
+  pay_money,
+  settle_type: { is_pay },
+  action: [{ action: 'orderPay', title: '支付' }],
+})
+
+test('a salesman pays several orders at once, and those that stay ticked are still paid together later', async () => {
+  onTestFinished(() => localStorage.clear())
+  const list = [order(41, '1080.50'), order(42, '89.00'), order(43, '100.00'), order(44, '5.00', 0)]
+  const answers = {
+    getAgentOrderList: { list, page_count: 1 },
+    'pay/type': { pay_type: 'wechatpay' },
+    'member/info': { member_id: 7 },
+    'order/pay': { code: 0, data: 'T43' },
+    'pay/info': { order_id: 43, pay_money: '100.00', pay_status: 0 },
+  }
+  const screen = openScreen(
+    withPopups(List),
+    '/tosubcontract/customerorder/list/list?status=waitpay',
+    answers,
+  )
+  await screen.shows('DD44')
+  const boxes = () =>
+    [...screen.page.querySelectorAll<HTMLInputElement>('input[type=checkbox]')].map(
+      ({ ariaLabel, checked }) => [ariaLabel, checked],
+    )
+  const box = (id: number, checked: boolean) => [`选择订单 DD${id}`, checked]
+  // The last one is settled outside the app.
+  expect(boxes()).toEqual([box(41, false), box(42, false), box(43, false)])
+  await screen.tap('选择订单 DD41')
+  await screen.tap('选择订单 DD42')
+  await screen.tap('合并付款')
+  await screen.shows('支付金额1169.50元')
+  await screen.tap('关闭')
+  await eventually(() => popupStack.length).toBe(0)
+  const ways = [...screen.page.querySelectorAll('button')].filter(
+    ({ textContent }) => textContent.trim() === '支付',
+  )
+  ways[2]?.click()
+  await screen.shows('支付金额100.00元')
+  await screen.tap('确认支付')
+  await eventually(() => screen.sentTo('order/pay')).toMatchObject([{ order_ids: '43' }])
+  await eventually(() => screen.sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T43' }])
+  expect(boxes()).toEqual([box(41, true), box(42, true), box(43, false)])
+  // The shop doesn't know of the payment yet.
+  handOver('T43', [orderName({ order_id: 43, out_trade_no: '' })])
+  recordOutcome('T43', { state: 'paid' })
+  await eventually(boxes).toEqual([box(41, true), box(42, true)])
+})
