@@ -1,0 +1,104 @@
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { endPayment, handOver, recordOutcome } from '@/features/payment/paymentsUnderWay'
+import { paySource, type PaySource } from '@/features/payment/paySource'
+import { topScreen } from '@/platform/screens'
+import { renewToken } from '@/services/session'
+import { openScreen } from '../../../../tests/support/openScreen'
+import { withPopups } from '../../../../tests/support/withPopups'
+import Index from './index/index.vue'
+import Result from './result/result.vue'
+
+const due = { pay_money: '88.00', pay_body: '药品订单', pay_status: 0, order_type: 2, order_id: 31 }
+
+beforeEach(() => {
+  renewToken('token')
+  onTestFinished(() => {
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+})
+
+/** Opens the result of a payment that the shop describes like this. */
+const openResult = (code: string, info: object) =>
+  openScreen(withPopups(Result), `/otherpages/pay/result/result?code=${code}`, {
+    'pay/info': { ...due, out_trade_no: code, ...info },
+    'pay/status': { pay_status: 0 },
+    'member/info': { member_id: 7 },
+    'pay/type': { pay_type: 'wechatpay' },
+    'pay/getBalanceConfig': { balance_show: 0 },
+  })
+
+const unknown = '支付结果待确认 商家尚未收到付款。如已付款，请稍候，结果将自动显示'
+
+test.each<[string, string, () => void, object, string]>([
+  ['paid', 'A1', () => undefined, { pay_status: 2 }, '支付成功 ￥88.00 查看订单 回到首页'],
+  ['paid by the balance', 'A2', () => undefined, { pay_money: '0.00' }, '支付成功 查看订单 回到首页'],
+  [
+    'paid, which the shop doesn’t know yet',
+    'A3',
+    () => {
+      handOver('A3')
+      recordOutcome('A3', { state: 'paid' })
+    },
+    {},
+    '支付确认中 正在等待商家确认，结果将自动显示，请勿重复支付 查看订单',
+  ],
+  [
+    'cancelled',
+    'A4',
+    () => {
+      handOver('A4')
+      recordOutcome('A4', { state: 'cancelled' })
+    },
+    { pay_status: 1 },
+    '支付失败 查看订单 回到首页',
+  ],
+  [
+    'in doubt',
+    'A5',
+    () => handOver('A5'),
+    { pay_status: 1 },
+    `${unknown}；如未付款，可重新支付 重新支付 刷新结果 查看订单`,
+  ],
+  ['begun on another phone', 'A6', () => undefined, {}, `${unknown} 刷新结果 查看订单`],
+])('the result of a payment that was %s', async (_, code, begin, info, text) => {
+  begin()
+  onTestFinished(() => endPayment(code, false))
+  await openResult(code, info).shows(text)
+})
+
+test.each<[PaySource, object, string, string, object]>([
+  ['', {}, '查看订单', '/copyPage/order/detail_pickup/detail_pickup', { order_id: '31' }],
+  ['', { order_id: 0 }, '查看订单', '/pages/order/list/list', {}],
+  ['recharge', { order_id: 0 }, '充值记录', '/otherpages/recharge/order_list/order_list', {}],
+  ['pointexchange', {}, '查看订单', '/copyPage/order/detail_point/detail_point', { out_trade_no: 'B1' }],
+])('a payment for "%s" with %o leads on by "%s"', async (source, info, name, path, query) => {
+  paySource.set(source)
+  const { tap } = openResult('B1', { pay_status: 2, ...info })
+  await tap(name)
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query })
+})
+
+test('a payment can only be made once, and only on a phone that knows it', async () => {
+  const open = (code: string, info: object) =>
+    openScreen(withPopups(Index), `/otherpages/pay/index/index?code=${code}`, {
+      'pay/info': { ...due, ...info },
+      'order/detail': { order_id: 31, order_status: 0 },
+      'member/info': { member_id: 7 },
+      'pay/type': { pay_type: 'wechatpay' },
+      'pay/getBalanceConfig': { balance_show: 0 },
+    })
+  const foreign = open('C1', {})
+  await foreign.shows('支付金额 ￥88.00 药品订单')
+  expect(foreign.text()).not.toMatch(/立即支付|已支付/)
+  await open('C2', { pay_status: 2 }).shows('￥88.00 药品订单 已支付')
+
+  onTestFinished(() => endPayment('C3', false))
+  handOver('C3', ['order-31'])
+  recordOutcome('C3', { state: 'cancelled' })
+  const own = open('C3', {})
+  await own.tap('立即支付')
+  await own.shows('支付金额88.00元')
+  recordOutcome('C3', { state: 'paid' })
+  await own.shows('药品订单 支付确认中，请勿重复支付')
+})
