@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
 import { mount } from '@/platform/mount'
+import { topScreen } from '@/platform/screens'
 import CountdownTimer from './countdown-timer.vue'
 
 const hour = 3_600_000
@@ -25,4 +26,21 @@ test('a countdown follows when its end is put off', async () => {
   await nextTick()
   await nextTick()
   expect(screen.textContent).toBe('01天06:00:00')
+})
+
+test('when the time is over, the screen is brought up to date once', async () => {
+  vi.useFakeTimers()
+  const update = vi.fn()
+  const { show: handlers } = topScreen.value.events
+  handlers.add(update)
+  onTestFinished(() => {
+    handlers.delete(update)
+    vi.useRealTimers()
+  })
+  const end = Date.now() + 3000
+  const screen = show(() => ({ until: end }))
+  await vi.advanceTimersByTimeAsync(2900)
+  expect([screen.textContent, update.mock.calls.length]).toEqual(['00:00:01', 0])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([screen.textContent, update.mock.calls.length]).toEqual(['00:00:00', 1])
 })
