@@ -1,0 +1,91 @@
+import { expect, test, vi } from 'vitest'
+import { appState } from '@/services/appState'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import GoodsDetail from './detail.vue'
+
+/** What the shop knows of a size. All of it contains its number, and so does all that the customer reads of it. */
+function sizeOf(number: 3 | 4) {
+  const size = `${number}00g`
+  const value = (spec_value_name: string, sku_id: number) => ({ spec_id: '1', spec_value_name, sku_id })
+  return {
+    sku_id: number,
+    goods_id: 7,
+    goods_name: '枸杞子',
+    sku_name: `枸杞子 ${size}`,
+    sku_image: `upload/${size}.jpg`,
+    sku_images: `upload/${size}.jpg`,
+    price: `1${number}.90`,
+    market_price: `2${number}.90`,
+    coupon_price: `1${number}.50`,
+    stock: 1000 + number,
+    min_buy: number,
+    unit: '袋',
+    yibao_type: '甲类',
+    yibao_no: `YB${number}`,
+    attr: { attr_specs: size },
+    goods_attr_show: [{ name: '净含量', value: size }],
+    sku_spec_format: [{ spec_name: '规格', spec_value_name: size }],
+    goods_spec_format: [{ spec_name: '规格', value: [value('300g', 3), value('400g', 4)] }],
+    sale_control: { view_price: 1, is_member_by: 1 },
+  }
+}
+
+test('all that a goods screen says follows the chosen size', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const answers: Record<string, object> = {
+    'goodssku/detail': { goods_sku_detail: sizeOf(3) },
+    'goodssku/info': sizeOf(4),
+    'fenxiao/api/goods/detail': { is_commission_money: 1, commission_money: '3.05' },
+    'goodssku/recommend': { count: 0, list: [] },
+  }
+  const { page, shows, tap, text } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
+  const facts = (number: number) => [
+    `￥1${number}.90`,
+    `￥2${number}.90`,
+    `￥1${number}.50`,
+    `YB${number}`,
+    `100${number}`,
+    `规格/${number}00g`,
+    `净含量：${number}00g`,
+    `佣金￥${number}.05`,
+    `已选规格：${number}00g`,
+  ]
+  await shows('净含量：300g')
+  await tap('加入购物车')
+  for (const fact of facts(3)) await shows(fact)
+  answers['goodssku/detail'] = { goods_sku_detail: sizeOf(4) }
+  answers['fenxiao/api/goods/detail'] = { is_commission_money: 1, commission_money: '4.05' }
+  await tap('400g')
+  for (const fact of facts(4)) await shows(fact)
+  expect(facts(3).filter((fact) => text().includes(fact))).toEqual([])
+  const pictures = () => [...page.querySelectorAll('img')].filter(({ src }) => src.includes('300g')).length
+  await eventually(pictures).toBe(0)
+  expect(page.querySelector('input')?.value).toBe('4')
+})
+
+test('a customer who comes back to a goods screen reads what has changed meanwhile', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  /** All that the shop says about the goods, at one time or another. */
+  const at = (time: string): Record<string, object> => ({
+    'goodssku/detail': {
+      goods_sku_detail: { ...sizeOf(3), evaluate: Number(time), goods_content: `<p>详情${time}</p>` },
+    },
+    'goodsevaluate/config': { evaluate_show: 1 },
+    'goodsevaluate/firstinfo': [{ content: `评语${time}` }],
+    'coupon/goodsCoupon': [{ coupon_type_id: 1, type: 'reward', money: time, at_least: '0.00' }],
+    'manjian/info': { manjian_name: `满减${time}`, rule_json: [{ limit: '100', discount_money: '5' }] },
+    'bundling/lists': [{ bl_id: 1, bl_name: `组合${time}`, bundling_goods: [] }],
+    'member/info': { member_id: 7, member_level_type: 0 },
+    'membercard/recommendcard': { level_name: `金卡${time}`, member_price: '1.00' },
+    'fenxiao/api/goods/detail': { is_commission_money: 1, commission_money: time },
+    'goodssku/recommend': { count: 0, list: [] },
+  })
+  const facts = (time: string) =>
+    ['详情', '评语', '无门槛减', '满减', '组合', '金卡', '佣金￥', '评价('].map((fact) => fact + time)
+  const answers = at('21')
+  const { shows, comeBack } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
+  for (const fact of facts('21')) await shows(fact)
+  Object.assign(answers, at('34'))
+  comeBack()
+  for (const fact of facts('34')) await shows(fact)
+})
