@@ -9,6 +9,7 @@ import {
   redirectTo,
   refreshCurrentPage,
   returnRoute,
+  toLogin,
 } from './navigation'
 
 const opened = () => openScreens.value.map(formatAddress)
@@ -114,4 +115,16 @@ test('a link to a mini program opens it where that is possible, and otherwise sa
   await expect.poll(() => modals[0]?.content).toContain('小程序')
   modals[0]?.answer(true)
   expect(opened()).toEqual([home])
+})
+
+test.each([
+  ['the same record', { sku_id: '7' }, true],
+  ['a different one', { sku_id: '8' }, false],
+])('a login that leads back to %s finds what the screen has kept: %s', (_, query, finds) => {
+  const goods = '/pages/goods/detail/detail'
+  redirectTo(goods, { sku_id: 7 })
+  const { id } = topScreen.value
+  toLogin(formatAddress({ path: goods, query }))
+  expect(returnRoute(topScreen.value.query.back)).toBe(`${goods}?sku_id=${query.sku_id}`)
+  expect(topScreen.value.keeps === id).toBe(finds)
 })
