@@ -1,0 +1,48 @@
+import { expect, test, vi } from 'vitest'
+import { modals } from '@/platform/dialogs/dialogs'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { withPopups } from '../../../../tests/support/withPopups'
+import Audit from './qualificationAudit.vue'
+
+const dates = { expiration_start_date: '2026-01-01', expiration_end_date: '2028-12-31' }
+const waiting = [
+  { id: 1, identify: 'licence', name: '济仁诊所 营业执照', card_no: 'A1', long_term: 1, image: 'a.jpg' },
+  { id: 2, identify: 'permit', name: '济仁诊所 许可证', image: 'b.jpg', ...dates },
+]
+
+test('a salesman decides on one certificate after another', async () => {
+  const answers: Record<string, object> = {
+    qualificationAudit: waiting,
+    getBusinessScope: [],
+    qualificationAuditPass: { code: 0, data: {} },
+    qualificationAuditReject: { code: 0, data: {} },
+  }
+  const screen = openScreen(
+    withPopups(Audit),
+    '/subcontractingPages/qualificationAudit/qualificationAudit',
+    answers,
+  )
+  await screen.shows('营业执照 证件编号：A1 有效期至：长期 拒绝 通过')
+  await screen.shows('许可证 有效期至：2026-01-01 - 2028-12-31 拒绝 通过')
+  const buttons = () => [...screen.page.querySelectorAll<HTMLButtonElement>('article .button')]
+  const disabled = () => buttons().map((button) => button.disabled)
+  buttons()[3]?.click()
+  const question = await vi.waitUntil(() => modals.at(-1))
+  expect(disabled()).toEqual([true, true, true, true])
+  let answer: (data: object) => void = () => undefined
+  answers.qualificationAudit = new Promise<object>((resolve) => (answer = resolve))
+  question.answer(true)
+  await eventually(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '2', member_labels: '' }])
+  // The list still has the certificate.
+  expect(disabled()).toEqual([true, true, true, true])
+  answer(waiting.slice(0, 1))
+  await eventually(disabled).toEqual([false, false])
+  answers.qualificationAudit = []
+  await screen.tap('拒绝')
+  await screen.enter('拒绝原因', '公章不清晰')
+  await screen.tap('确定')
+  await eventually(() => screen.sentTo('AuditReject')).toMatchObject([
+    { id: '1', refuse_reason: '公章不清晰' },
+  ])
+  await screen.shows('暂无可审核的资质~')
+})
