@@ -3,7 +3,6 @@ import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import { noMember } from '@/features/member/contract'
-import { siteInfo } from '@/features/site/contract'
 import ChatMessage from './ChatMessage.vue'
 import { newMessage } from './messages'
 
@@ -15,13 +14,19 @@ const order = {
   order_goods: [{ sku_image: 'upload/a.png' }, { sku_image: 'upload/b.png' }],
 }
 const goods = { goods_name: '枸杞子', stock: 40, sale_num: 7, price: '19.9', sale_control: { view_price: 1 } }
+const site = { contacts: '', site_tel: '', qualifications_url: '' }
 const orderText = '订单 待收货 DD7 共5件商品 ￥89.00'
 const goodsText = '枸杞子 库存:40 销量:7 ￥19.90'
 
 test.each([
-  [{ order_id: 1 }, orderText, '查看订单', '/copyPage/order/detail/detail?order_id=1'],
-  [{ order_id: 2 }, orderText, '查看订单', '/copyPage/order/detail_pickup/detail_pickup?order_id=2'],
-  [{ sku_id: 31 }, goodsText, '查看商品', '/pages/goods/detail/detail?sku_id=31'],
+  [{ order_id: 1, sku_id: 0 }, orderText, '查看订单', '/copyPage/order/detail/detail?order_id=1'],
+  [
+    { order_id: 2, sku_id: 0 },
+    orderText,
+    '查看订单',
+    '/copyPage/order/detail_pickup/detail_pickup?order_id=2',
+  ],
+  [{ order_id: 0, sku_id: 31 }, goodsText, '查看商品', '/pages/goods/detail/detail?sku_id=31'],
 ])('what the service shows with %o leads to it', async (about, shown, name, address) => {
   const message = newMessage({ isItMe: false, contentType: '', ...about })
   const { shows, tap } = openScreen(
@@ -44,7 +49,7 @@ test.each([
 ])('beside a message is the picture of its sender (%#)', (isItMe, headimg, picture) => {
   const message = newMessage({ isItMe, contentType: 'string', content: '您好' })
   const [shopInfo, userInfo] = [
-    { ...siteInfo.data, logo: 'upload/logo.png' },
+    { ...site, logo: 'upload/logo.png' },
     { ...noMember, headimg },
   ]
   const { page } = openScreen(

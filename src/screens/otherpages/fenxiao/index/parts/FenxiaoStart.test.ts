@@ -1,0 +1,27 @@
+import { test } from 'vitest'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import FenxiaoStart from './FenxiaoStart.vue'
+
+const earned = { total_commission: '80.50', account_withdraw: '20.00', account_withdraw_apply: '10.00' }
+
+test('a new distributor sees that there is nothing yet, and others what is theirs', async () => {
+  const answers = {
+    'fenxiao/detail': { fenxiao_id: 1, fenxiao_name: '安康推广', level_name: '铜牌', parent_name: '' },
+    'fenxiao/teamnum': { code: 0, data: 0 },
+  }
+  const { shows, comeBack } = openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', answers)
+  await shows(
+    '安康推广 铜牌 上级：无 0.00 累计佣金 (元) 0.00 累计提现 (元) 0.00 提现中（元） 可提现（元） 0.00',
+  )
+  await shows('我的团队 0人')
+  Object.assign(answers['fenxiao/detail'], earned, {
+    parent_name: '济仁',
+    account: '50.50',
+    today_commission: 3,
+  })
+  answers['fenxiao/teamnum'].data = 12
+  comeBack()
+  await shows('上级：济仁 80.50 累计佣金 (元) 20.00 累计提现 (元) 10.00 提现中（元） 可提现（元） 50.50')
+  await shows('3.00 今日收入 (元)')
+  await shows('我的团队 12人')
+})

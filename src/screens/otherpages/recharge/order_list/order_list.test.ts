@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Recharges from './order_list.vue'
+
+test('each recharge has its own price and gifts', async () => {
+  const { page } = openScreen(Recharges, '/otherpages/recharge/order_list/order_list', {
+    'order/page': {
+      list: [
+        { order_no: 'CZ1', buy_price: '480.00', point: 50 },
+        { order_no: 'CZ2', buy_price: '12.00' },
+        { order_no: 'CZ3', buy_price: '100.00', growth: 5 },
+        { order_no: 'CZ4', buy_price: '100.00', coupon_id: '7' },
+      ],
+    },
+  })
+  const records = () =>
+    [...page.querySelectorAll('article')].map(({ textContent }) => textContent.replace(/\s+/g, ''))
+  await expect
+    .poll(records)
+    .toEqual([
+      'CZ1充值成功￥480.00赠送:50积分',
+      'CZ2充值成功￥12.00',
+      'CZ3充值成功￥100.00赠送:5成长值',
+      'CZ4充值成功￥100.00优惠券x1',
+    ])
+})
