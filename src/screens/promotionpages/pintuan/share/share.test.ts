@@ -1,26 +1,33 @@
 import { expect, test } from 'vitest'
-import { topScreen } from '@/platform/screens'
+import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Share from './share.vue'
 
-test('any member of a group can invite friends, in the member’s own name', async () => {
+test('any member of a group can invite friends in the member’s own name, and look at the own order', async () => {
   appState.setAddonIsexit({ pintuan: 1 })
-  const { shows } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
+  const { shows, tap } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
     '/api/member/id': { code: 0, data: 104 },
     'order/detail': {
       sku_name: '枸杞子 250g',
+      sku_image: 'berries.png',
       pintuan_num: 5,
       pintuan_count: 2,
       member_list: [{ member_id: 101 }, { member_id: 104 }],
       head_id: 101,
       group_id: 9,
       pintuan_id: 7,
+      order_id: 12,
+      order_type: 2,
       group_end_time: Date.now() / 1000 + 3600,
     },
   })
   await shows('还差3人成团')
   const path = '/promotionpages/pintuan/order/order?pintuan_id=7&group_id=9&source_member=104'
   const title = '还差3人拼团成功，枸杞子 250g'
-  await expect.poll(() => topScreen.value.share?.()).toMatchObject({ title, path })
+  const imageUrl = expect.stringMatching(/berries_BIG\.png$/)
+  await expect.poll(() => topScreen.value.share?.()).toEqual({ title, path, imageUrl })
+  await tap('查看订单')
+  const order = '/copyPage/order/detail_pickup/detail_pickup?order_id=12'
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(order)
 })

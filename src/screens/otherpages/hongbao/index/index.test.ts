@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import RedPacket from './index.vue'
+
+const packet = { hongbao_id: 4, member_id: 104, money: '50.00', status: 1 }
+const group = {
+  group_id: 9,
+  num: 3,
+  header_id: 104,
+  member_list: [{ member_id: 104 }],
+  end_time: Date.now() / 1000 + 3600,
+}
+const link = '/otherpages/hongbao/index/index?hid=4'
+
+test.each([
+  ['the packet', {}, '立即领取', '瓜分50元现金红包', `${link}&id=104&source_member=104`],
+  ['a group', { group_info: group }, '仅差2人', '还差2人瓜分成功', `${link}&gid=9&id=104&source_member=104`],
+])('a customer invites others to %s', async (_, fields, text, title, path) => {
+  const { shows } = openScreen(RedPacket, '/otherpages/hongbao/index/index?hongbao_id=4', {
+    'hongbao/info': { ...packet, ...fields },
+    '/api/member/id': { code: 0, data: 104 },
+  })
+  await shows(text)
+  await expect.poll(() => topScreen.value.share?.()).toEqual({ title, path })
+})
