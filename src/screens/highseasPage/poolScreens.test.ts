@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { modals } from '@/platform/dialogs/dialogs'
 import { eventually, openScreen } from '../../../tests/support/openScreen'
 import Pool from './highseasMain/highseasMain.vue'
 import Visit from './writeInfo/writeInfo.vue'
@@ -62,4 +63,30 @@ test('only 保存 sends a visit, and each correction removes its own error', asy
   await eventually(() => screen.sentTo('/addVisitInfo')).toMatchObject([
     { member_id: '23', visit_phone: '1', visit_door: '0' },
   ])
+})
+
+test('a salesman who looks for the place again isn’t asked for another photo', async () => {
+  const answers = { getAddress: { code: 0, message: '获取地址成功', data: '示例路 2 号' } }
+  const screen = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', answers)
+  let latitude = 30.27
+  const getCurrentPosition = (found: (position: object) => void) =>
+    found({ coords: { latitude, longitude: 120.14 } })
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+  await screen.tap('拍摄照片')
+  const question = await vi.waitUntil(() => modals.at(-1))
+  question.answer(true)
+  const camera = () => document.querySelector('input[type=file]')
+  await eventually(() => camera()?.getAttribute('capture')).toBe('environment')
+  await screen.shows('示例路 2 号 重新获取')
+  camera()?.dispatchEvent(new Event('cancel'))
+  await eventually(camera).toBeNull()
+
+  latitude = 30.26
+  answers.getAddress.data = '示例路 9 号'
+  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
+  await screen.tap('拜访地点')
+  await screen.shows('示例路 9 号 重新获取')
+  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
+  expect([camera(), modals.length]).toEqual([null, 0])
+  expect(screen.sentTo('getAddress')).toMatchObject([{ lat: '30.27' }, { lat: '30.26' }])
 })
