@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { cart } from '@/services/cart'
 import { beginLogin, endLogin } from '@/services/session'
@@ -8,15 +9,18 @@ import { useCartLines } from './useCartLines'
 const goods = readAs({ sku_id: 7, stock: 100, unit: '盒' }, noGoods)
 let rows: { cart_id: number; sku_id: number; num: number }[] = []
 let sent: string[] = []
+/** The shop's answer to a change. */
+let reply: object
 
 beforeEach(() => {
   beginLogin('a customer')
   sent = []
+  reply = { code: 0, data: 1 }
   vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
     if (address.includes('/cart/lists')) return Response.json({ code: 0, data: rows })
     const { cart_id, num } = Object.fromEntries(new URLSearchParams(body))
     if (cart_id) sent.push(`${cart_id}: ${num ?? 'deleted'}`)
-    return Response.json({ code: 0, data: 1 })
+    return Response.json(reply)
   })
 })
 afterEach(endLogin)
@@ -38,3 +42,18 @@ test.each([
     expect([sent, numOf(goods)]).toEqual([[change], sum])
   },
 )
+
+test.each([
+  [{ code: 0, data: 1 }, '加入购物车成功'],
+  [{ code: -1, message: '暂时不能购买' }, '暂时不能购买'],
+])('after the first tap on "+", a customer reads what the shop says: %j', async (answer, words) => {
+  rows = []
+  reply = answer
+  notice.title = ''
+  await cart.findCart()
+  const { cartNumChange } = useCartLines()
+  await cartNumChange(goods, '+')
+  await expect.poll(() => notice.title).toBe(words)
+  await cart.saved()
+  expect(notice.title).toBe(words)
+})

@@ -19,6 +19,7 @@ test.each([
 test.each([
   ['the usual one without a discount', {}, '10.00'],
   ['the member price without a discount', { member_price: '8.50' }, '8.50'],
+  ['the member price, even above the usual one', { member_price: '12.00' }, '12.00'],
   ['the reduced one', { promotion_type: '1' }, '8.00'],
   ['the member price, even above the reduced one', { promotion_type: '1', member_price: '8.50' }, '8.50'],
   ['the reduced one, if members pay as usual', { promotion_type: '1', member_price: '10' }, '8.00'],

@@ -5,12 +5,13 @@ import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoodsRecord } from '../detailContract'
-import { joinCart, type SkuRecord, type SkuSelector } from './modes'
+import type { QuantityRules } from '../quantity'
+import { buyNow, joinCart, type SkuMode, type SkuRecord, type SkuSelector } from './modes'
 import { ordinary, prepareSku } from './prepareSku'
 import GoodsSku from './qx-goods-sku.vue'
 
-/** Opens the selector for the cart, which holds some of the goods already. */
-function open(fields: object, held: number) {
+/** Opens the selector. The cart holds some of the goods already. */
+function open(fields: object, held = 0, mode: SkuMode = joinCart) {
   beginLogin('a customer')
   onTestFinished(endLogin)
   const added: (string | null)[] = []
@@ -23,11 +24,12 @@ function open(fields: object, held: number) {
     { goods_id: 7, sku_id: 70, unit: '盒', stock: 100, ...fields },
     noGoodsRecord,
   )
-  const goodsDetail = prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary)
+  const goodsDetail =
+    prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary) ?? expect.fail('no goods')
   const page = mount({
     setup() {
       const selector = useTemplateRef<SkuSelector<SkuRecord>>('selector')
-      onMounted(() => selector.value?.show(joinCart))
+      onMounted(() => selector.value?.show(mode))
       return () => h(GoodsSku, { ref: 'selector', goodsDetail })
     },
   })
@@ -48,4 +50,44 @@ test('a limit for each order also counts what the cart holds', async () => {
   for (const name of ['减少', '加入购物车']) await tap(name)
   await expect.poll(() => notice.title).toBe('加入购物车成功')
   expect(added).toEqual(['2'])
+})
+
+const promotion = (bounds: Partial<QuantityRules>): SkuMode => ({
+  quantity: '兑换数量',
+  bounds: () => bounds,
+})
+
+test.each<[string, SkuMode, object, title: string, num: string, steps: string, button: string]>([
+  ['ordinary goods', joinCart, { min_buy: 5 }, '购买数量', '5', '减少增加', '加入购物车'],
+  [
+    'goods at a discount',
+    buyNow,
+    { goods_min: 2, goods_limit: 9 },
+    '购买数量(2盒起售，限购9盒)',
+    '2',
+    '减少增加',
+    '立即购买',
+  ],
+  ['the only piece', promotion({ max: 1 }), {}, '兑换数量(限购1盒)', '1', '', '立即抢购'],
+  ['a promotion for several', promotion({ min: 3 }), {}, '兑换数量(3盒起售)', '3', '减少增加', '立即抢购'],
+  [
+    'fewer than a promotion asks for',
+    promotion({ min: 3 }),
+    { stock: 2 },
+    '兑换数量(3盒起售)',
+    '3',
+    '',
+    '库存不足 disabled',
+  ],
+  ['a limit for each', promotion({ limitNumber: 4 }), {}, '兑换数量(每人限购4盒)', '1', '增加', '立即抢购'],
+])('the selector of %s offers what can be had', async (_, mode, fields, title, num, steps, text) => {
+  const { page } = open(fields, 0, mode)
+  await nextTick()
+  const quantity = page.querySelector('.goods-sku__quantity')
+  expect(quantity?.querySelector('h3')?.textContent.replace(/\s/g, '')).toBe(title)
+  expect(quantity?.querySelector('input')?.value).toBe(num)
+  const enabled = [...(quantity?.querySelectorAll('button:enabled') ?? [])]
+  expect(enabled.map(({ ariaLabel }) => ariaLabel).join('')).toBe(steps)
+  const button = page.querySelector<HTMLButtonElement>('.goods-sku__foot button')
+  expect(`${button?.textContent.trim()}${button?.disabled ? ' disabled' : ''}`).toBe(text)
 })

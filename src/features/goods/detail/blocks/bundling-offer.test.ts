@@ -1,5 +1,6 @@
 import { nextTick } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin, renewToken } from '@/services/session'
@@ -36,3 +37,28 @@ test('packages are added to those of their kind in the cart, whatever else is in
   page.querySelector<HTMLElement>('.button')?.click()
   await expect.poll(() => sent).toMatchObject([{ id: '9', num: '5' }])
 })
+
+test.each([
+  [{ view_price: 1 }, { code: -1, message: '操作失败', data: '每人限购2套' }, '加入购物车', '每人限购2套'],
+  [{ view_price: 1 }, { code: -1, message: '操作失败', data: 0 }, '加入购物车', '操作失败'],
+  [{ not_buy_msg: '资质审核中' }, {}, '资质审核中 disabled', ''],
+  [{ not_buy_msg: '请上传资质', popup_type: 1 }, {}, '请上传资质', ''],
+])(
+  'a customer with %o whose package the shop answers with %o reads why',
+  async (sale_control, answer, text, reason) => {
+    beginLogin('a customer')
+    notice.title = ''
+    onTestFinished(endLogin)
+    vi.stubGlobal('fetch', async (address: string) =>
+      Response.json(address.includes('editBundling') ? answer : { code: 0, data: [] }),
+    )
+    const page = mount(BundlingOffer, {
+      bundling: readAs({ bl_id: 5, stock: 20, sale_control }, noBundlingTerms),
+    })
+    const button = page.querySelector<HTMLButtonElement>('.button')
+    expect(`${button?.textContent.trim()}${button?.disabled ? ' disabled' : ''}`).toBe(text)
+    if (!reason) return
+    button?.click()
+    await expect.poll(() => notice.title).toBe(reason)
+  },
+)

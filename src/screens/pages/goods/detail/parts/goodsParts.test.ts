@@ -8,6 +8,7 @@ import { appState } from '@/services/appState'
 import { beginLogin, endLogin } from '@/services/session'
 import BundlingGoods from './BundlingGoods.vue'
 import CouponBadge from './CouponBadge.vue'
+import GoodsCoupons from './GoodsCoupons.vue'
 import MemberCardOffer from './MemberCardOffer.vue'
 import QxFenxiaoGoodsDetail from './QxFenxiaoGoodsDetail.vue'
 import QxGoodsPromotion from './QxGoodsPromotion.vue'
@@ -114,4 +115,42 @@ test.each([
   })
   const page = mount(MemberCardOffer, { goods: readAs({ sku_id: 7, price }, noGoodsRecord) })
   await expect.poll(() => textOf(page)).toBe(`开通金卡，${text}立即开通`)
+})
+
+test('coupons of a goods item say from which sum they save how much, and at most', async () => {
+  const coupons = [
+    {
+      type: 'reward',
+      coupon_name: '满减券',
+      money: '10.50',
+      at_least: '100.00',
+      validity_type: 1,
+      fixed_term: 7,
+    },
+    {
+      type: 'discount',
+      coupon_name: '饮片券',
+      discount: '8.50',
+      at_least: '0.00',
+      validity_type: 1,
+      fixed_term: 30,
+    },
+    {
+      type: 'discount',
+      coupon_name: '器械券',
+      discount: '9.00',
+      discount_limit: '50.00',
+      at_least: '200.00',
+    },
+  ]
+  answer({ 'coupon/goodsCoupon': coupons.map((coupon, place) => ({ ...coupon, coupon_type_id: place + 1 })) })
+  const page = mount(GoodsCoupons, { goodsId: 7, returnRoute: '' })
+  await expect.poll(() => textOf(page)).toBe('领券满100减10.5无门槛享8.5折满200享9折')
+  page.querySelector('button')?.click()
+  await expect.poll(() => page.querySelectorAll('article').length).toBe(3)
+  expect([...page.querySelectorAll<HTMLElement>('article')].map(textOf)).toEqual([
+    '￥10.5满100.00可用满减券领取领取之日起7天内有效',
+    '8.5折无门槛饮片券领取领取之日起30天内有效',
+    expect.stringMatching(/^9折满200.00可用器械券领取最多可抵￥50.00有效期：/),
+  ])
 })
