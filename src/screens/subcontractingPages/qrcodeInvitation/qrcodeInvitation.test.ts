@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../tests/support/openScreen'
+import Invitation from './qrcodeInvitation.vue'
+
+const invitation = (of: string) => ({ code: 0, invite_code: of, qr_invite_code: `upload/${of}.png` })
+
+test.each([
+  ['customers', '', '您的邀请码 A7K2 点击即可复制 点击预览保存', 'A7K2.png'],
+  ['salesmen', '?ifSalesman=true', '您的邀请二维码 点击预览保存', 'S9.png'],
+])('an invitation for %s shows its own code', async (_, query, text, picture) => {
+  const address = `/subcontractingPages/qrcodeInvitation/qrcodeInvitation${query}`
+  const answers = { 'member/inviteQrcode': invitation('A7K2'), 'Salesman/inviteQrcode': invitation('S9') }
+  const screen = openScreen(Invitation, address, answers)
+  await screen.shows(text)
+  expect(screen.page.querySelector('img')?.src).toContain(picture)
+})
