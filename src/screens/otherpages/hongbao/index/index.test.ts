@@ -24,3 +24,13 @@ test.each([
   await shows(text)
   await expect.poll(() => topScreen.value.share?.()).toEqual({ title, path })
 })
+
+test('a packet whose group is being opened can’t be opened twice', async () => {
+  const { control, tap } = openScreen(RedPacket, '/otherpages/hongbao/index/index?hongbao_id=4', {
+    'hongbao/info': packet,
+  })
+  const launch = await control('立即领取')
+  expect(launch.matches(':disabled')).toBe(false)
+  await tap('立即领取')
+  await expect.poll(() => launch.matches(':disabled')).toBe(true)
+})

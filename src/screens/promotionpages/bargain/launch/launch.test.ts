@@ -47,3 +47,16 @@ test.each([
       imageUrl: expect.stringMatching(/belt_BIG\.png$/),
     })
 })
+
+test('a friend can’t help a second time while the first is under way', async () => {
+  appState.setAddonIsexit({ bargain: 1 })
+  const { control, tap } = openScreen(Launch, '/promotionpages/bargain/launch/launch?id=3', {
+    'bargain/info': bargain,
+    'bargain/record': { count: 2, page_count: 1, list: cuts },
+  })
+  const cut = await control('帮好友砍一刀')
+  const state = () => [cut.getAttribute('aria-busy'), cut.matches(':disabled')]
+  expect(state()).toEqual(['false', false])
+  await tap('帮好友砍一刀')
+  await expect.poll(state).toEqual(['true', true])
+})

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import BlindBox from '../index.vue'
+
+const boxes = [0, 1, 0].map((status, index) => ({ id: index + 1, status }))
+
+test('a sold box looks different, and only one of the others can be chosen', async () => {
+  const { page, control, tap } = openScreen(BlindBox, '/otherpages/blindBox/index/index?blindbox_id=1', {
+    'goods/info': { blindbox_name: '养生惊喜盲盒', price: '19.90', blindbox_inventory: 2 },
+    'goods/boxPage': { count: 3, page_count: 2, list: boxes },
+  })
+  const pictureOf = async (name: string) => (await control(name)).innerHTML
+  expect(await pictureOf('第1个盲盒')).toBe(await pictureOf('第3个盲盒'))
+  expect(await pictureOf('第2个盲盒，已售')).not.toBe(await pictureOf('第1个盲盒'))
+  const chosen = () => [...page.querySelectorAll('[aria-pressed=true]')].map(({ ariaLabel }) => ariaLabel)
+  for (const [name, pressed] of [
+    ['第1个盲盒', ['第1个盲盒']],
+    ['第3个盲盒', ['第3个盲盒']],
+    ['第2个盲盒，已售', ['第3个盲盒']],
+    ['第3个盲盒', []],
+  ] as const) {
+    await tap(name)
+    expect(chosen()).toEqual(pressed)
+  }
+})

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { appState } from '@/services/appState'
+import { openScreen } from '../../../../tests/support/openScreen'
+import Cards from './cards/cards.vue'
+import Eggs from './smash_eggs/smash_eggs.vue'
+import Turntable from './turntable/turntable.vue'
+
+const running = {
+  status: 1,
+  surplus_num: 2,
+  points: 10,
+  end_time: Date.now() / 1000 + 3600,
+  draw_record: [{ member_nick_name: '康宁大药房', award_name: '5元红包' }],
+}
+const games = [
+  ['wheel', Turntable, 'turntable', '立即抽奖 剩余2次', '商家未开启幸运抽奖'],
+  ['egg', Eggs, 'egg', '砸第2个金蛋', '商家未开启砸金蛋'],
+  ['card', Cards, 'cards', '点我刮奖(10积分)', '商家未开启刮刮乐'],
+] as const
+
+test.each(games)('while a customer waits for a prize, the %s shows it', async (_, screen, addon, name) => {
+  appState.setAddonIsexit({ [addon]: 1 })
+  const { control, tap, text } = openScreen(screen, '/otherpages/game/game?id=1', {
+    [`${addon}/info`]: { ...running, is_show_winner: 0 },
+    'game/recordPage': { count: 0, page_count: 1, list: [] },
+    '/api/member/info': { member_id: 101, point: 500 },
+    'memberaccount/info': { point: 500 },
+  })
+  const button = await control(name)
+  const isBusy = () => button.getAttribute('aria-busy') === 'true'
+  expect(isBusy()).toBe(false)
+  await tap(name)
+  await expect.poll(isBusy).toBe(true)
+  // The shop keeps the winners to itself.
+  expect(text()).not.toContain('中奖名单')
+})
+
+test.each(games)('a %s that the shop has switched off says so', async (_, screen, addon, name, reason) => {
+  appState.configured = true
+  appState.setAddonIsexit({ turntable: 1, egg: 1, cards: 1, [addon]: 0 })
+  openScreen(screen, '/otherpages/game/game?id=1', { [`${addon}/info`]: running })
+  await expect.poll(() => notice.title).toBe(reason)
+})
