@@ -16,6 +16,7 @@ test.each([
   ['共1件 定金：￥20.00', { num: 1, name: '定金：', money: '20.00' }],
   ['共2件 合计：200积分', { num: 2, points: 200, money: '0.00' }],
   ['共2件 合计：200积分+￥5.00', { num: 2, points: 200, money: '5.00' }],
+  ['共1件 合计：0积分+￥5.00', { num: 1, points: 0, money: '5.00' }],
   ['共14件 (订单不得小于100元)', { num: 14, money: '', note: '(订单不得小于100元)' }],
 ])('the foot of a checkout reads "%s"', (text, shown) => {
   expect(show(shown).querySelector('p')?.textContent.replace(/\s+/g, ' ').trim()).toBe(text)

@@ -157,7 +157,7 @@ test('what is left to pay follows the balance, and the chosen way to pay is mark
 })
 
 test('all that a customer has chosen and typed goes into the order', async () => {
-  const { shows, tap, enter, sentTo, page } = open()
+  const { shows, tap, enter, control, sentTo, page } = open()
   await shows('合计：￥76.00')
   await tap('门店自提')
   await tap('1店 地址：')
@@ -168,7 +168,7 @@ test('all that a customer has chosen and typed goes into the order', async () =>
   await expect.poll(marked).toContain('2店')
   await tap('关闭')
   await enter('预留手机', '13900000102')
-  await enter('买家留言', '请周五前送达')
+  for (const text of ['请尽快', '请周五前送达']) await enter('买家留言', text)
   for (const name of ['货到付款', '普票'])
     [...page.querySelectorAll<HTMLElement>('[role=radio]')]
       .find(({ textContent }) => textContent === name)
@@ -190,4 +190,6 @@ test('all that a customer has chosen and typed goes into the order', async () =>
         is_point: '1',
       },
     ])
+  // Once it was sent, nothing in it can be changed.
+  expect((await control('买家留言')).matches(':disabled')).toBe(true)
 })
