@@ -9,28 +9,29 @@ const app = useApp()
 const { button } = app
 const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(name)).sku_id}`
 
-/** Runs in the browser. Names the pictures of goods that have no room, or lie on top of each other. */
-function findAstray() {
-  const pictures = [...document.querySelectorAll('.app__screen .shop-picture:not(.van-swipe *)')]
-  const boxes = pictures
+/** Runs in the browser. Names the pictures that have no room, lie on top of each other, or are too coarse for their size. */
+function findPoor() {
+  const pictures = [...document.querySelectorAll<HTMLImageElement>('.app__screen .shop-picture')]
     .filter((picture) => picture.checkVisibility())
-    .map((picture) => picture.getBoundingClientRect())
+    .map((picture) => ({ picture, box: picture.getBoundingClientRect() }))
+  // A swipe has its pictures beside each other, out of view.
+  const still = pictures.filter(({ picture }) => !picture.closest('.van-swipe'))
   const meet = (one: DOMRect, other: DOMRect) =>
     Math.min(one.right, other.right) - Math.max(one.left, other.left) > 4 &&
     Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) > 4
-  return boxes
-    .filter(
-      (box, index) =>
-        box.width < 24 || box.height < 24 || boxes.slice(0, index).some((other) => meet(box, other)),
-    )
-    .map(({ x, y, width, height }) => `picture of ${width} × ${height} at ${x}, ${y}`)
+  const isAstray = (box: DOMRect, index: number) =>
+    box.width < 24 || box.height < 24 || still.slice(0, index).some((other) => meet(box, other.box))
+  return [
+    ...still.filter(({ box }, index) => isAstray(box, index)),
+    ...pictures.filter(({ picture, box }) => picture.naturalWidth && picture.naturalWidth < 1.5 * box.width),
+  ].map(({ picture, box }) => `${decodeURI(picture.src)}, ${box.width} × ${box.height}`)
 }
 
 /** Opens screens, and waits until each shows its text, and all of it can be read and tapped. */
 async function lookRight(screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await areClear(app.page, { [address]: text })
-    await expect.poll(() => app.page.evaluate(findAstray)).toEqual([])
+    await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
   }
 }
 
@@ -91,4 +92,5 @@ test('on a small phone, customers can read and tap all that is in their cart', a
     ...(await app.page.evaluate(findUnclear, line)),
   ]
   await expect.poll(unclear).toEqual([])
+  await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
 })
