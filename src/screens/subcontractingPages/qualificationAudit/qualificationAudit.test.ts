@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
+import { wait } from '@/platform/wait'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Audit from './qualificationAudit.vue'
@@ -33,6 +34,8 @@ test('a salesman decides on one certificate after another', async () => {
   answers.qualificationAudit = new Promise<object>((resolve) => (answer = resolve))
   question.answer(true)
   await eventually(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '2', member_labels: '' }])
+  await eventually(() => screen.sentTo('/qualificationAudit').length).toBe(2)
+  await wait(0)
   // The list still has the certificate.
   expect(disabled()).toEqual([true, true, true, true])
   answer(waiting.slice(0, 1))

@@ -1,0 +1,91 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { popupStack } from '@/ui/popups/openPopup'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { withPopups } from '../../../../tests/support/withPopups'
+import Upload from './qualificationUpload.vue'
+
+const config = [
+  {
+    id: 1,
+    identify: 'licence',
+    name: '营业执照',
+    is_must: 1,
+    is_need_card_no: 1,
+    is_need_long_time: 1,
+    content: '需加盖公章',
+    example_photos: '<p>示例</p>',
+  },
+  { id: 2, identify: 'permit', name: '许可证', is_must: 1, template_url: 'upload/a.pdf' },
+  { id: 3, identify: 'letter', name: '委托书', is_must: 0, is_need_card_no: 1 },
+]
+const saved = [
+  { identify: 'licence', image: 'a.jpg', card_no: 'A1', long_term: 1, status: 1 },
+  {
+    identify: 'letter',
+    image: 'c.jpg',
+    expiration_start_date: '2026-01-01',
+    expiration_end_date: '2028-12-31',
+    status: 0,
+  },
+]
+
+test('each certificate has its own state and ways, and what is entered for one stays there', async () => {
+  onTestFinished(() => localStorage.clear())
+  const screen = openScreen(
+    withPopups(Upload),
+    '/subcontractingPages/qualificationUpload/qualificationUpload',
+    {
+      getQualificationConfig: config,
+      getMemberQualification: saved,
+      'member/info': { member_id: 7 },
+      'site/info': { contacts: '王芳', site_tel: '4000000000' },
+    },
+  )
+  const cards = () =>
+    [...screen.page.querySelectorAll('article')].map(({ textContent }) => textContent.replace(/\s+/g, ''))
+  const licence = '注：需加盖公章审核通过点击重新上传营业执照示例详情*证件编号：A1有效期：长期'
+  const permit = '*点击上传许可证下载模板有效期：-'
+  const letter = (number: string) =>
+    `待审核点击重新上传委托书*证件编号：${number}有效期：2026-01-01-2028-12-31`
+  await eventually(cards).toEqual([licence, permit, letter('-')])
+  await screen.shows('客服顾问：王芳 4000000000')
+  let before = ''
+  for (const number of ['C3', 'C4']) {
+    await screen.tap(`*证件编号：${before || '-'} `)
+    const field = await screen.control('证件编号')
+    expect(field).toMatchObject({ value: before })
+    await screen.enter('证件编号', number)
+    await screen.tap('保存')
+    await eventually(cards).toEqual([licence, permit, letter(number)])
+    await eventually(() => popupStack.length).toBe(0)
+    before = number
+  }
+})
+
+test('the warning about a certificate’s dates follows what is entered', async () => {
+  onTestFinished(() => localStorage.clear())
+  const dates = { expiration_start_date: '2019-01-01', expiration_end_date: '2020-12-31' }
+  const screen = openScreen(
+    withPopups(Upload),
+    '/subcontractingPages/qualificationUpload/qualificationUpload',
+    {
+      getQualificationConfig: config.slice(1),
+      getMemberQualification: [{ identify: 'permit', image: 'a.jpg', expire_prompt: 3, status: 1, ...dates }],
+    },
+  )
+  await screen.shows('*已过期，急需上传新证件并更新资质信息 审核通过')
+  await screen.tap('有效期：2019-01-01 - 2020-12-31')
+  for (const [year, warning] of [
+    ['2098', undefined],
+    ['2018', '结束时间早于开始时间，请核对'],
+    ['2020', '证件已过期，请核对'],
+    ['2099', undefined],
+  ] as const) {
+    await screen.tap('结束时间')
+    await screen.tap(year)
+    await screen.tap('确定')
+    await eventually(() => screen.page.querySelector('.form-row__error')?.textContent.trim()).toBe(warning)
+  }
+  await screen.tap('保存')
+  await screen.shows('有效期：2019-01-01 - 2099-12-31')
+})
