@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import { expect, test } from 'vitest'
-import type { PromotionPrices as Prices } from './promotionScreen'
+import { usualPrice, type PromotionPrices as Prices } from './promotionScreen'
 import PromotionPrices from './PromotionPrices.vue'
 
 test.each<[string, Prices]>([
@@ -15,4 +15,8 @@ test.each<[string, Prices]>([
   const texts = [...page.querySelectorAll('p > *')].map(({ textContent }) => textContent)
   app.unmount()
   expect(texts.join(' ')).toBe(text)
+})
+
+test('goods that are only sold in a promotion have no usual price', () => {
+  expect(['12.60', '0.00', ''].map((price) => usualPrice({ price }))).toEqual(['￥12.60', '', ''])
 })

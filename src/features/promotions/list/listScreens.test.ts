@@ -10,11 +10,16 @@ import { wholesaleList } from '../wholesale/listScreen'
 import type { PromotionGoods } from '../contract'
 import type { ListRules } from './listRules'
 
-/** The prices in the row of goods for which the shop sends these fields. */
-function pricesIn<Goods extends PromotionGoods>(rules: ListRules<Goods>, fields: object) {
+/** The row of goods for which the shop sends these fields. */
+function rowWith<Goods extends PromotionGoods>(rules: ListRules<Goods>, fields: object) {
   const [goods] = readAs({ list: [fields] }, rules.promotion.goodsPage.data)?.list ?? []
   if (!goods) throw new Error('no goods')
-  const { price, otherPrice, oldPrice } = rules.rowOf(goods)
+  return rules.rowOf(goods)
+}
+
+/** The prices in such a row. */
+function pricesIn<Goods extends PromotionGoods>(rules: ListRules<Goods>, fields: object) {
+  const { price, otherPrice, oldPrice } = rowWith(rules, fields)
   return [price, otherPrice, oldPrice].filter(Boolean).join(' ')
 }
 
@@ -60,4 +65,18 @@ test.each([
 ])('a row with %s says so', (_, prices, shown) => {
   renewToken('token')
   expect(prices()).toBe(shown)
+})
+
+test.each([
+  ['nobody has bought', () => rowWith(pintuanList, { pintuan_num: 5 }), '5人团'],
+  ['others have bought', () => rowWith(pintuanList, { pintuan_num: 5, order_num: 7 }), '已团7件 5人团'],
+  [
+    'have a national code',
+    () => rowWith(groupbuyList, { attr: { attr_country_code: 'X1' } }),
+    '国家码 库存0件',
+  ],
+  ['have none', () => rowWith(groupbuyList, { goods_stock: 9 }), '库存9件'],
+])('a row with goods that %s says no more than that', (_, row, text) => {
+  const { chips = [], lines } = row()
+  expect([...chips, ...lines].join(' ')).toBe(text)
 })

@@ -1,0 +1,32 @@
+import { onTestFinished, test, vi } from 'vitest'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import SeckillSlots from './SeckillSlots.vue'
+
+const sale = (start: number) => ({
+  id: start,
+  seckill_start_time: start * 3600,
+  seckill_end_time: (start + 2) * 3600,
+})
+
+test('the goods of each flash sale say whether they can be bought now', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:30') })
+  onTestFinished(() => void vi.useRealTimers())
+  const goods = { price: '15.80', seckill_price: '12.64', sale_control: { view_price: 1, is_member_by: 1 } }
+  const { tap, shows } = openScreen(SeckillSlots, '/promotionpages/seckill/list/list', {
+    'seckill/lists': { list: [sale(8), sale(12), sale(16)] },
+    'seckillgoods/page': ({ seckill_time_id = '' }) => ({
+      count: 1,
+      page_count: 1,
+      list: [{ ...goods, sku_id: Number(seckill_time_id), goods_name: `${seckill_time_id}点的药` }],
+    }),
+  })
+  for (const [tab, name, state] of [
+    ['12:00 抢购中', '12点的药', '抢'],
+    ['08:00 已结束', '8点的药', '已结束'],
+    ['16:00 敬请期待', '16点的药', '敬请期待'],
+  ] as const) {
+    await tap(tab)
+    await shows(name)
+    await shows(`秒杀 ￥12.64 ￥15.80 原价 ${state}`)
+  }
+})
