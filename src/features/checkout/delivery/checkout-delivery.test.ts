@@ -23,12 +23,15 @@ const member_address = {
   address: '三路 3 号',
 }
 
+const anyTime = { time_is_open: true, time_type: 0, time_week: [], start_time: 0, end_time: 0 }
+
 /** How an order is delivered, as the checkout shows it. */
 function show(
   delivery: OrderCreateData['delivery'],
   changes: object = {},
   express_type = ways,
   buyer_ask_delivery_time?: string,
+  hours = deliveryHours(anyTime, 0),
 ) {
   const sent = { pay_money: '88.50', member_address, shop_goods_list: { express_type }, ...changes }
   const choose = vi.fn<(changes: Partial<OrderCreateData>) => void>()
@@ -36,7 +39,7 @@ function show(
   const app = createApp(CheckoutDelivery, {
     proposal: readAs(sent, ordinaryOrder.payment.data),
     choices: { ...noChoices, delivery, buyer_ask_delivery_time },
-    hours: deliveryHours({ time_is_open: true, time_type: 0, time_week: [], start_time: 0, end_time: 0 }, 0),
+    hours,
     mobile: '13900000102',
     onChoose: choose,
   })
@@ -47,6 +50,7 @@ function show(
   })
   const buttons = [...page.querySelectorAll('button')]
   return {
+    page,
     choose,
     text: page.textContent.replace(/\s+/g, ''),
     picture: page.querySelector('img')?.src.split('/').at(-1),
@@ -107,4 +111,16 @@ test('a store shows its own picture', () => {
 
 test('the time that the customer has asked for is shown', () => {
   expect(show({ delivery_type: 'local' }, {}, ways, '23:59').text).toContain('送达时间23:59')
+})
+
+test('a customer can only ask for a time that is still to come', async () => {
+  const noon = new Date().setHours(12, 0, 0, 0) / 1000
+  const day = { ...anyTime, time_type: 1, start_time: 9 * 3600, end_time: 18 * 3600 }
+  const { page } = show({ delivery_type: 'local' }, {}, ways, undefined, deliveryHours(day, noon))
+  page.querySelector<HTMLElement>('[aria-haspopup=dialog]')?.click()
+  const hours = () =>
+    [...(page.querySelector('.van-picker-column')?.querySelectorAll('li') ?? [])].map(
+      ({ textContent }) => textContent,
+    )
+  await expect.poll(hours).toEqual(['12', '13', '14', '15', '16', '17', '18'])
 })

@@ -1,6 +1,8 @@
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { lastDelivery } from '@/features/checkout/delivery/delivery'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { modals } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
@@ -192,4 +194,27 @@ test('all that a customer has chosen and typed goes into the order', async () =>
     ])
   // Once it was sent, nothing in it can be changed.
   expect((await control('买家留言')).matches(':disabled')).toBe(true)
+})
+
+test.each([
+  [2, true, '/otherpages/member/address_edit/address_edit', { id: '12' }],
+  [2, false, '/pages/goods/cart/cart', {}],
+  [1, true, '/pages/goods/cart/cart', {}],
+])(
+  'an incomplete address of kind %i, after the answer %s, leads to %s',
+  async (kind, agrees, path, query) => {
+    const member_address = { ...proposal.member_address, id: 12 }
+    open({ member_address, address_perfect: kind, address_perfect_text: '请补全收货地址' })
+    const question = await vi.waitUntil(() => modals.at(-1))
+    expect(question.title).toBe('请补全收货地址')
+    question.answer(agrees)
+    await expect.poll(() => topScreen.value).toMatchObject({ path, query })
+  },
+)
+
+test('a tap on a line of an order opens these goods', async () => {
+  const { shows, tap } = open()
+  await shows('合计：￥76.00')
+  await tap('手套')
+  expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '71' } })
 })
