@@ -29,11 +29,11 @@ test('a salesman who comes back from a withdrawal reads the new sums', async () 
   await shows('￥100.00 提现中')
 })
 
-/** The rows of a list, and how the word for the state of each is drawn. */
-async function read(page: HTMLElement, count: number) {
+/** The colours of the words for the state of each row. */
+async function tonesOf(page: HTMLElement, count: number) {
   const tags = () => [...page.querySelectorAll('.status-tag:not(.status-tag--filled)')]
   await eventually(() => tags().length).toBe(count)
-  return new Set(tags().map(({ className }) => className))
+  return tags().map(({ className }) => className.split('--')[1])
 }
 
 test('a salesman tells payouts apart by their state: only money that was refused comes back', async () => {
@@ -57,7 +57,7 @@ test('a salesman tells payouts apart by their state: only money that was refused
   await shows(
     '奖励 +￥20.50 统计时间：暂未统计 申请时间：2026-03-03 驳回时间：2026-01-02 10:05:00 提现类型：已拒绝',
   )
-  expect(await read(page, 3)).toHaveLength(3)
+  expect(await tonesOf(page, 3)).toEqual(['blue', 'green', 'red'])
 })
 
 test('a salesman tells the statements apart by their kind and state', async () => {
@@ -74,7 +74,10 @@ test('a salesman tells the statements apart by their kind and state', async () =
   const { shows, page } = openScreen(Statements, '/subcontractingPages/cashOut/statistics', answers)
   await shows('奖励 ￥20.50 2026-01 统计中 查看详情 佣金 ￥20.50 2026-02 已提现 查看详情')
   await shows('奖励 ￥20.50 2026-03 提现中 查看详情 佣金 ￥20.50 2026-04 待提现 查看详情')
-  expect(await read(page, 4)).toHaveLength(4)
+  const tones = await tonesOf(page, 4)
+  expect(new Set(tones).size).toBe(4)
+  // As where the salesman chooses what to withdraw.
+  expect(tones.at(-1)).toBe('green')
 })
 
 const config = { min: 10, max: 20_000, rate: 1 }

@@ -1,0 +1,42 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
+import { servedCustomer } from '@/services/session'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import Valet from './team.vue'
+
+test('a salesman chooses one customer at a time, and finds others by name', async () => {
+  onTestFinished(() => localStorage.clear())
+  let answer: (data: object) => void = () => undefined
+  const answers: Record<string, object> = {
+    memberList: {
+      list: [
+        { member_id: 1, nickname: '济仁诊所', username: 'jiren' },
+        { member_id: 2, nickname: '康宁大药房', username: 'kangning' },
+      ],
+    },
+    'member/info': { member_id: 7 },
+    changeMember: new Promise<object>((resolve) => (answer = resolve)),
+  }
+  const address = '/tosubcontract/valet/team/team'
+  const { tap, page, sentTo, control, enter } = openScreen(Valet, address, answers)
+  await tap('切换到康宁大药房')
+  const ways = () =>
+    ['切换到济仁诊所', '切换到康宁大药房', '清除绑定'].map(async (name) =>
+      (await control(name)).matches(':disabled'),
+    )
+  expect(await Promise.all(ways())).toEqual([true, true, true])
+  answer({ code: -1, message: '该客户不属于您' })
+  await eventually(() => notice.title).toBe('该客户不属于您')
+  await eventually(() => Promise.all(ways())).toEqual([false, false, false])
+  expect(topScreen.value.path).toBe(address)
+  answers.memberList = { list: [{ member_id: 1, nickname: '济仁诊所', username: 'jiren' }] }
+  await enter('请输入客户ID或客户名称首字母', 'jr')
+  await eventually(() => page.textContent).not.toContain('康宁大药房')
+  expect(sentTo('memberList').at(-1)).toMatchObject({ search: 'jr' })
+  answers.changeMember = { code: 0, data: {} }
+  await tap('切换到济仁诊所')
+  await eventually(() => topScreen.value.path).toBe('/pages/member/index/index')
+  expect(sentTo('changeMember')).toMatchObject([{ member_id: '2' }, { member_id: '1' }])
+  expect(servedCustomer.get()).toMatchObject({ nickname: '济仁诊所' })
+})
