@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
@@ -57,4 +57,29 @@ test.each([
   })
   const button = page.querySelector<HTMLButtonElement>('.add-cart__foot .button')
   expect([button?.textContent.trim(), button?.disabled]).toEqual([text, isDisabled])
+})
+
+test('while the goods are on their way into the cart, their quantity can’t be changed', async () => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  let refuse = () => {}
+  const answer = new Promise<Response>((resolve) => {
+    refuse = () => resolve(Response.json({ code: -1, message: '系统繁忙' }))
+  })
+  vi.stubGlobal('fetch', (address: string) =>
+    address.includes('/cart/add') ? answer : Promise.resolve(Response.json({ code: 0, data: [] })),
+  )
+  const page = mount(GoodsAddCart, { show: true, goods: readAs({ sku_id: 7, stock: 5 }, noGoods) })
+  const button = page.querySelector<HTMLButtonElement>('.add-cart__foot .button')
+  // jsdom has no `inert`, so Vue writes it as a text.
+  const state = () => [
+    ...['body', 'quantity'].map((part) => page.querySelector(`.add-cart__${part}`)?.getAttribute('inert')),
+    button?.disabled,
+    button?.ariaBusy,
+  ]
+  expect(state()).toEqual(['false', 'false', false, 'false'])
+  button?.click()
+  await expect.poll(state).toEqual(['true', 'true', true, 'true'])
+  refuse()
+  await expect.poll(state).toEqual(['false', 'false', false, 'false'])
 })

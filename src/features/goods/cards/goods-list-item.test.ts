@@ -30,3 +30,30 @@ test.each([
   const parts = [...page.querySelectorAll('.goods-commissions, .goods-sales')]
   expect(parts.map(({ textContent }) => textContent.replace(/\s/g, '')).join('|')).toBe(text)
 })
+
+test.each([
+  ['may buy', 'a customer', { view_price: 1, is_member_by: 1 }, '￥8.00', '加入购物车：枸杞子'],
+  ['may only look', 'a customer', { view_price: 1 }, '￥暂无权限-', '加入购物车：枸杞子'],
+  [
+    'waits for approval',
+    'a customer',
+    { not_buy_msg: '资质审核中' },
+    '￥资质审核中',
+    '资质审核中：枸杞子 grey',
+  ],
+  ['hasn’t logged in', '', { view_price: 1, is_member_by: 1 }, '￥登录可见', undefined],
+])(
+  'the card of goods shows a user who %s the right price and button',
+  (_, user, sale_control, price, name) => {
+    if (user) beginLogin(user)
+    else endLogin()
+    onTestFinished(endLogin)
+    const goods = readAs({ goods_name: '枸杞子', price: '8.00', sale_control }, noGoods)
+    const page = mount(GoodsListItem, { goods })
+    expect(page.querySelector('strong')?.textContent).toBe(price)
+    const button = page.querySelector('.cart-button')
+    expect(button && button.ariaLabel + (button.matches('.cart-button--grey') ? ' grey' : '')).toBe(
+      name ?? null,
+    )
+  },
+)

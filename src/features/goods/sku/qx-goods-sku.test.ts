@@ -91,3 +91,22 @@ test.each<[string, SkuMode, object, title: string, num: string, steps: string, b
   const button = page.querySelector<HTMLButtonElement>('.goods-sku__foot button')
   expect(`${button?.textContent.trim()}${button?.disabled ? ' disabled' : ''}`).toBe(text)
 })
+
+test('while the goods are on their way into the cart, neither their size nor their quantity can be changed', async () => {
+  const { page } = open({})
+  await nextTick()
+  let lose = () => {}
+  const answer = new Promise<Response>((_, reject) => (lose = () => reject(new TypeError('Failed to fetch'))))
+  vi.stubGlobal('fetch', (address: string) =>
+    address.includes('/cart/add') ? answer : Promise.resolve(Response.json({ code: 0, data: 0 })),
+  )
+  const button = page.querySelector<HTMLButtonElement>('.goods-sku__foot button')
+  // jsdom has no `inert`, so Vue writes it as a text.
+  const state = () => [page.querySelector('.goods-sku__body')?.getAttribute('inert'), button?.disabled]
+  expect(state()).toEqual(['false', false])
+  button?.click()
+  await expect.poll(state).toEqual(['true', true])
+  lose()
+  // The same choice can be tried again.
+  await expect.poll(state).toEqual(['false', false])
+})

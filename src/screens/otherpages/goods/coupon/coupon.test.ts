@@ -33,3 +33,24 @@ test.each([
   expect(buttons()).toEqual(['领取 满减券', `${button} 饮片券`])
   expect(sentTo('coupon/receive')).toMatchObject([{ coupon_type_id: '2' }])
 })
+
+test('all coupons are received with one tap, which can’t be repeated before the shop has answered', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  onTestFinished(() => void (notice.title = ''))
+  let end = (_: object) => {}
+  const answers: Record<string, object> = {
+    typepagelists: { count: 2, list: kinds },
+    receiveAll: new Promise<object>((resolve) => (end = resolve)),
+  }
+  const { control, tap, sentTo, shows } = openScreen(Coupons, '/otherpages/goods/coupon/coupon', answers)
+  await tap('一键领取')
+  await tap('一键领取')
+  expect((await control('一键领取')).matches(':disabled')).toBe(true)
+  answers.typepagelists = { count: 2, list: kinds.map((kind) => ({ ...kind, useState: 1 })) }
+  end({ code: 0, message: '成功领取2张' })
+  await eventually(() => notice.title).toBe('成功领取2张')
+  await shows('满减券去使用')
+  await shows('饮片券去使用')
+  expect(sentTo('receiveAll').length).toBe(1)
+  await eventually(async () => (await control('一键领取')).matches(':disabled')).toBe(false)
+})

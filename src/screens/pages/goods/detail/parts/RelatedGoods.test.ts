@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { mount } from '@/platform/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
+import { beginLogin, endLogin } from '@/services/session'
 import RelatedGoods from './RelatedGoods.vue'
 
 test.each([
@@ -17,4 +18,16 @@ test.each([
     [...line.querySelectorAll('.related-goods__name')].map(({ textContent }) => textContent).join(' '),
   )
   expect(shown).toEqual(lines)
+})
+
+test.each([
+  [{ view_price: 1, is_member_by: 1 }, '￥8.00'],
+  // A customer who may only look.
+  [{ view_price: 1 }, '￥8.00'],
+  [{ not_buy_msg: '资质审核中' }, '￥资质审核中'],
+])('the price of related goods with the right %j is %s', (sale_control, price) => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  const page = mount(RelatedGoods, { list: [readAs({ price: '8.00', sale_control }, noGoods)] })
+  expect(page.querySelector('strong')?.textContent).toBe(price)
 })

@@ -15,6 +15,7 @@ import QxGoodsPromotion from './QxGoodsPromotion.vue'
 import WholesaleTiers from './WholesaleTiers.vue'
 
 const all = { sale_control: { view_price: 1, is_member_by: 1 } }
+const looking = { sale_control: { view_price: 1, is_member_by: 0 } }
 const waiting = { sale_control: { not_buy_msg: '资质审核中' } }
 const tiers = {
   promotion_label: 'wholesale',
@@ -27,13 +28,22 @@ const tiers = {
   unit: '盒',
 }
 
+const tierTexts = '阶梯价￥9.0010盒起批￥8.0050盒起批'
+
 const textOf = (page: HTMLElement) => page.textContent.replace(/\s/g, '')
 
 test.each<[string, Component, object, string]>([
   ['the price after coupons', CouponBadge, { coupon_price: '9.50', ...all }, '最大优惠价￥9.50'],
   ['no coupons', CouponBadge, { coupon_price: '0.00', ...all }, ''],
   ['hidden coupons', CouponBadge, { coupon_price: '9.50', ...waiting }, '最大优惠价￥无权查看'],
-  ['wholesale prices', WholesaleTiers, { ...tiers, ...all }, '阶梯价￥9.0010盒起批￥8.0050盒起批'],
+  [
+    'coupons, if the customer may only look',
+    CouponBadge,
+    { coupon_price: '9.50', ...looking },
+    '最大优惠价￥9.50',
+  ],
+  ['wholesale prices, if the customer may only look', WholesaleTiers, { ...tiers, ...looking }, tierTexts],
+  ['wholesale prices', WholesaleTiers, { ...tiers, ...all }, tierTexts],
   [
     'hidden prices',
     WholesaleTiers,
