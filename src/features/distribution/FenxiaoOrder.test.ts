@@ -41,3 +41,25 @@ test.each([
   const phone = rows.find(({ textContent }) => textContent.startsWith('电话：'))
   expect(phone?.querySelector('dd')?.textContent.replace(/\s+/g, ' ').trim()).toBe(text)
 })
+
+test('each goods item of an order has its own facts', () => {
+  const itemOf = (number: number) => ({
+    fenxiao_order_id: number,
+    sku_name: `药品${number}`,
+    attr: { attr_factory: `药厂${number}`, attr_specs: `${number}g` },
+    status_name: `状态${number}`,
+    real_goods_money: `${number}.00`,
+    num: number,
+    one_fenxiao_id: 1,
+    one_fenxiao_name: '康宁',
+    one_commission: `0.${number}0`,
+  })
+  const [order] =
+    readAs({ list: [{ order_list: [itemOf(4), itemOf(5)] }] }, fenxiaoOrderPage.data)?.list ?? []
+  const text = mount(FenxiaoOrder, { order }).textContent.replace(/\s+/g, '')
+  for (const number of [4, 5]) {
+    expect(text).toContain(
+      `药品${number}生产厂家：药厂${number}规格：${number}g一级-康宁-￥0.${number}0状态：状态${number}￥${number}.00×${number}`,
+    )
+  }
+})

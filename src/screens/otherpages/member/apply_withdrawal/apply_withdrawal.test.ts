@@ -9,13 +9,14 @@ test.each([
   ['100', '100.00'],
   ['0.009', '0.00'],
 ])('of a balance of %s, a customer can withdraw %s', async (balance_money, most) => {
-  const { shows, tap, text, control } = openScreen(
+  const { shows, tap, text, enter, control } = openScreen(
     ApplyWithdrawal,
     '/otherpages/member/apply_withdrawal/apply_withdrawal',
     { 'memberwithdraw/info': { config, member_info: { balance_money } } },
   )
   await shows(`可提现余额￥${most} 全部提现 最低提现金额￥10.00`)
   expect(text()).not.toContain('手续费')
+  await enter('提现金额', '5')
   await tap('全部提现')
   expect(await control('提现金额')).toHaveProperty('value', most)
 })

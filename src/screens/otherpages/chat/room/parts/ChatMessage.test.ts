@@ -13,7 +13,14 @@ const order = {
   pay_money: '89.00',
   order_goods: [{ sku_image: 'upload/a.png' }, { sku_image: 'upload/b.png' }],
 }
-const goods = { goods_name: '枸杞子', stock: 40, sale_num: 7, price: '19.9', sale_control: { view_price: 1 } }
+const goods = {
+  goods_name: '枸杞子',
+  sku_image: 'upload/a.png',
+  stock: 40,
+  sale_num: 7,
+  price: '19.9',
+  sale_control: { view_price: 1 },
+}
 const site = { contacts: '', site_tel: '', qualifications_url: '' }
 const orderText = '订单 待收货 DD7 共5件商品 ￥89.00'
 const goodsText = '枸杞子 库存:40 销量:7 ￥19.90'
@@ -29,7 +36,7 @@ test.each([
   [{ order_id: 0, sku_id: 31 }, goodsText, '查看商品', '/pages/goods/detail/detail?sku_id=31'],
 ])('what the service shows with %o leads to it', async (about, shown, name, address) => {
   const message = newMessage({ isItMe: false, contentType: '', ...about })
-  const { shows, tap } = openScreen(
+  const { page, shows, tap } = openScreen(
     () => h(ChatMessage, { message, busy: false }),
     '/otherpages/chat/room/room',
     {
@@ -38,6 +45,7 @@ test.each([
     },
   )
   await shows(shown + name)
+  expect(page.querySelector('.chat-card img')?.getAttribute('src')).toContain('upload/a')
   await tap(name)
   await expect.poll(() => formatAddress(topScreen.value)).toBe(address)
 })
