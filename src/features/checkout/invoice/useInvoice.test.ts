@@ -66,7 +66,21 @@ test('the invoice sheet asks for what the chosen invoice needs, and tells what a
   await tap('电子')
   await tap('类别')
   expect([chosen(), rows()]).toEqual(['需要,电子,企业,类别', '发票抬头,纳税人识别号,邮箱'])
+  const title = page.querySelector('input') ?? expect.fail('no title')
+  title.value = ' 康宁大药房 '
+  title.dispatchEvent(new Event('input'))
+  expect(choices.invoice_title).toBe('康宁大药房')
   await tap('不需要')
   expect([chosen(), rows()]).toEqual(['不需要', ''])
-  expect(changes).toEqual(['invoice_title_type ￥', 'invoice_type ￥', 'invoice_content', 'is_invoice ￥'])
+  expect(changes).toEqual([
+    'invoice_title_type ￥',
+    'invoice_type ￥',
+    'invoice_content',
+    'invoice_title',
+    'is_invoice ￥',
+  ])
+  // The button in the corner also forgets what was typed.
+  await tap('需要')
+  page.querySelector<HTMLElement>('[aria-label=关闭]')?.click()
+  expect(choices).toMatchObject({ is_invoice: 0, invoice_type: 1, invoice_title: '' })
 })
