@@ -110,3 +110,15 @@ test('while the goods are on their way into the cart, neither their size nor the
   // The same choice can be tried again.
   await expect.poll(state).toEqual(['false', false])
 })
+
+test('a customer who chooses a size that isn’t part of the promotion reads so at once', async () => {
+  const sizes = [70, 71].map((sku_id) => ({ spec_id: '1', sku_id, spec_value_name: `${sku_id}g` }))
+  const refusal = (_: object, sku_id: number) => (sku_id === 70 ? '' : '该规格未参与活动')
+  notice.title = ''
+  const mode = { ...promotion({}), refusal }
+  const { page } = open({ goods_spec_format: [{ spec_name: '规格', value: sizes }] }, 0, mode)
+  await nextTick()
+  expect(notice.title).toBe('')
+  page.querySelectorAll<HTMLElement>('.specifications__value')[1]?.click()
+  await expect.poll(() => notice.title).toBe('该规格未参与活动')
+})
