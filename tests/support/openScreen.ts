@@ -35,6 +35,7 @@ export function openScreen(screen: Component, address: string, answers: Record<s
   vi.stubGlobal('CSS', { supports: () => true })
   vi.stubGlobal('IntersectionObserver', Observer)
   Element.prototype.scrollIntoView = () => undefined
+  Element.prototype.scrollTo = () => undefined
   const sent: { path: string; fields: Record<string, string> }[] = []
   vi.stubGlobal('fetch', async (path: string, { body }: { body?: string } = {}) => {
     const [name = ''] = path.split('?')
@@ -59,7 +60,7 @@ export function openScreen(screen: Component, address: string, answers: Record<s
     app.unmount()
     page.remove()
     relaunch({ path: '/', query: {} })
-    Reflect.deleteProperty(Element.prototype, 'scrollIntoView')
+    for (const name of ['scrollIntoView', 'scrollTo']) Reflect.deleteProperty(Element.prototype, name)
   })
 
   const text = () => unspaced(page.textContent)

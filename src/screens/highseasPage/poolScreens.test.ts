@@ -90,3 +90,30 @@ test('a salesman who looks for the place again isn’t asked for another photo',
   expect([camera(), modals.length]).toEqual([null, 0])
   expect(screen.sentTo('getAddress')).toMatchObject([{ lat: '30.27' }, { lat: '30.26' }])
 })
+
+test('a search in the pool also applies to the tab that is opened next', async () => {
+  const customer = { member_id: 23, nickname: '边城药店', appointment_status: '未预约' }
+  const answers = {
+    getPublicMemberList: { list: [customer] },
+    getMemberAppointmentCount: { list: [{ ...customer, nickname: '湘湖大药房', appointment_num: 2 }] },
+  }
+  const address = '/highseasPage/highseasMain/highseasMain?type=all'
+  const { page, shows, tap, enter, sentTo, text } = openScreen(Pool, address, answers)
+  await shows('边城药店')
+  await enter('请输入客户名称或账号', '药')
+  await tap('预约统计')
+  await shows('湘湖大药房 暂无 客户账号 客户电话 客户类型 预约次数 2 预约记录')
+  expect(text()).not.toContain('边城药店')
+  await enter('请输入客户名称或账号', '湘湖')
+  await eventually(() => sentTo('AppointmentCount').at(-1)).toMatchObject({ search_text: '湘湖' })
+  expect(sentTo('AppointmentCount')[0]).toMatchObject({ search_text: '药' })
+  const parts = () => [...page.querySelectorAll('.filter-drawer section')].map(({ ariaLabel }) => ariaLabel)
+  await tap('筛选')
+  // How often a customer was reserved doesn't depend on the present state.
+  await eventually(parts).toEqual(['客户类型', '客户地区'])
+  await tap('确定')
+  await tap('客户')
+  await eventually(() => sentTo('getPublicMemberList').at(-1)).toMatchObject({ search_text: '湘湖' })
+  await tap('筛选')
+  await eventually(parts).toEqual(['预约情况', '客户类型', '客户地区'])
+})
