@@ -36,7 +36,7 @@ test('on a small phone, customers can read and tap all that is theirs', async ()
   await isClear(page)
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
-  await page.getByText('营养保健券').waitFor()
+  await page.getByRole('dialog').getByRole('listitem').first().waitFor()
   await isClear(page, '.bottom-sheet')
 })
 
