@@ -9,3 +9,17 @@ export function mount(...component: Parameters<typeof createApp>) {
   onTestFinished(() => app.unmount())
   return page
 }
+
+/**
+ * For unit tests. The elements of a page with their texts and attributes, to compare two pages. The order of styles makes no
+ * difference here, and neither does that of popups.
+ */
+export const lookOf = (page: Element) =>
+  [...page.querySelectorAll('*')].map(({ tagName, attributes, childNodes }) => [
+    tagName,
+    ...[...childNodes].flatMap((node) => (node instanceof Text ? node.data.trim() : [])),
+    ...[...attributes]
+      .flatMap(({ name, value }) => (name === 'style' ? value.split(/;\s*/) : `${name}=${value}`))
+      .filter((part) => part && !part.startsWith('z-index'))
+      .sort(),
+  ])

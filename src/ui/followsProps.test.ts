@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, nextTick, shallowRef, type Component } from 'vue'
-import { mount } from '@/platform/mount'
+import { lookOf, mount } from '@/platform/mount'
 import { noLink } from '@/services/link'
 import TitleBar from './bars/title-bar.vue'
 import DetailBlock from './content/detail-block.vue'
@@ -44,14 +44,6 @@ const [shop, clinic] = [
   { value: 2, text: '诊所' },
 ]
 const question = { show: true, decline: '取消', proceed: '确定' }
-
-/** The elements of a page with their texts and attributes. Popups that opened later are above others, which doesn't matter here. */
-const look = (page: Element) =>
-  [...page.querySelectorAll('*')].map(({ tagName, attributes, childNodes }) => [
-    tagName,
-    ...[...childNodes].flatMap((node) => (node instanceof Text ? (node.textContent ?? '').trim() : [])),
-    ...[...attributes].map(({ name, value }) => `${name}=${value.replace(/z-index: \d+;/, '')}`).sort(),
-  ])
 
 test.each<[string, Component, first: object, next: object]>([
   ['DetailBlock', DetailBlock, {}, { title: '发票' }],
@@ -175,11 +167,11 @@ test.each<[string, Component, first: object, next: object]>([
     const fresh = mount({ render: () => h(view, next, () => '内容') })
     await nextTick()
     await nextTick()
-    const before = look(page)
+    const before = lookOf(page)
     props.value = next
     await nextTick()
     await nextTick()
-    expect(look(page)).toEqual(look(fresh))
-    expect(look(page)).not.toEqual(before)
+    expect(lookOf(page)).toEqual(lookOf(fresh))
+    expect(lookOf(page)).not.toEqual(before)
   },
 )

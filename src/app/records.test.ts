@@ -1,0 +1,205 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { h, nextTick, shallowRef, type Component } from 'vue'
+import { lookOf, mount } from '@/platform/mount'
+import { beginLogin, endLogin } from '@/services/session'
+import { blockSettings } from '@/features/layouts/settings'
+import { consumeReward } from '@/features/payment/contract'
+import { fenxiaoDetail } from '@/features/distribution/contract'
+import { fenxiaoOrderPage } from '@/features/distribution/orderContract'
+import { memberCoupons } from '@/features/coupons/contract'
+import { bargainCuts, ownBargains } from '@/features/promotions/bargain/contract'
+import { noBundlingTerms, noGoodsRecord } from '@/features/goods/detailContract'
+import { noCartLine } from '@/features/cart/contract'
+import { noGoods } from '@/features/goods/contract'
+import { noMember, usualMemberIndex } from '@/features/member/contract'
+import { noOrder, orderPackages } from '@/features/orders/contract'
+import { noPointOrder } from '@/features/orders/pointContract'
+import { noTopic } from '@/features/promotions/topic/contract'
+import { notesPage } from '@/features/notes/contract'
+import { orderEndpoints } from '@/features/checkout/contract'
+import { pinfanDetail } from '@/features/promotions/pinfan/contract'
+import { pointDetail } from '@/features/promotions/point/contract'
+import { presaleDetail } from '@/features/promotions/presale/contract'
+import { qualificationsToAudit } from '@/features/qualifications/contract'
+import { refundDetail } from '@/features/orders/refund/contract'
+import { salesmanOrderPage } from '@/features/staff/orderContract'
+import { signInAward } from '@/features/member/rewardContract'
+import { withdrawalList } from '@/features/staff/withdrawalContract'
+import AssetStrip from '@/screens/pages/member/index/parts/AssetStrip.vue'
+import AuditCard from '@/screens/subcontractingPages/qualificationAudit/parts/AuditCard.vue'
+import BundlingOffer from '@/features/goods/detail/blocks/bundling-offer.vue'
+import CartLine from '@/screens/pages/goods/cart/parts/CartLine.vue'
+import CategoryGoodsCard from '@/features/layouts/tabs/CategoryGoodsCard.vue'
+import CheckoutBar from '@/features/checkout/CheckoutBar.vue'
+import CheckoutGoods from '@/features/checkout/checkout-goods.vue'
+import CouponBadge from '@/screens/pages/goods/detail/parts/CouponBadge.vue'
+import CtrlShowText from '@/features/goods/ctrl-show-text.vue'
+import CustomerLine from '@/screens/subcontractingPages/businessList/parts/CustomerLine.vue'
+import CutFaces from '@/screens/promotionpages/bargain/launch/parts/CutFaces.vue'
+import DiyGraphicNav from '@/features/layouts/blocks/diy-graphic-nav.vue'
+import DiyTitle from '@/features/layouts/blocks/diy-title.vue'
+import ExchangedItem from '@/features/orders/exchanged-item.vue'
+import FenxiaoOrder from '@/features/distribution/FenxiaoOrder.vue'
+import GoodsLabel from '@/features/goods/cards/goods-label.vue'
+import GoodsLines from '@/screens/copyPage/order/payment/parts/GoodsLines.vue'
+import GoodsListItem from '@/features/goods/cards/goods-list-item.vue'
+import GoodsMessage from '@/features/goods/cards/goods-message.vue'
+import GoodsName from '@/features/goods/detail/blocks/goods-name.vue'
+import GoodsPrice from '@/features/goods/cards/goods-price.vue'
+import GroupOrderCard from '@/features/promotions/groups/GroupOrderCard.vue'
+import HeldCoupon from '@/screens/otherpages/member/coupon/parts/HeldCoupon.vue'
+import LevelProgress from '@/screens/otherpages/fenxiao/level/parts/LevelProgress.vue'
+import MemberHeader from '@/screens/pages/member/index/parts/MemberHeader.vue'
+import MenuList from '@/screens/pages/member/index/parts/MenuList.vue'
+import NoteCard from '@/features/notes/note-card.vue'
+import NoteLabels from '@/features/notes/note-labels.vue'
+import OrderButtons from '@/features/orders/list/order-buttons.vue'
+import OrderDiscounts from '@/screens/copyPage/order/payment/parts/OrderDiscounts.vue'
+import OrderItem from '@/screens/subcontractingPages/order/parts/OrderItem.vue'
+import OwnBargainCard from '@/screens/promotionpages/bargain/my_bargain/parts/OwnBargainCard.vue'
+import PackageTrace from '@/screens/otherpages/order/logistics/parts/PackageTrace.vue'
+import PayoutRecord from '@/screens/subcontractingPages/cashOut/parts/PayoutRecord.vue'
+import PointItemHead from '@/features/promotions/point/point-item-head.vue'
+import PresaleRules from '@/features/promotions/presale/presale-rules.vue'
+import PrizeStrip from '@/screens/otherpages/blindBox/index/parts/PrizeStrip.vue'
+import QualificationCard from '@/screens/subcontractingPages/qualificationUpload/parts/QualificationCard.vue'
+import QuickGoodsCard from '@/features/layouts/category/QuickGoodsCard.vue'
+import QxGoodsPromotion from '@/screens/pages/goods/detail/parts/QxGoodsPromotion.vue'
+import RebateRules from '@/features/promotions/pinfan/rebate-rules.vue'
+import RefundCard from '@/screens/otherpages/order/activist/parts/RefundCard.vue'
+import RefundGoods from '@/features/orders/refund/refund-goods.vue'
+import RelatedGoods from '@/screens/pages/goods/detail/parts/RelatedGoods.vue'
+import RewardBox from '@/screens/otherpages/pay/result/parts/RewardBox.vue'
+import SeckillBar from '@/features/goods/cards/SeckillBar.vue'
+import SignInDays from '@/screens/otherpages/member/signin/parts/SignInDays.vue'
+import SkuOffers from '@/features/goods/sku/SkuOffers.vue'
+import StarRating from '@/features/goods/star-rating.vue'
+import TieInGoods from '@/screens/pages/goods/detail/parts/TieInGoods.vue'
+import TopicCard from '@/features/layouts/goods/TopicCard.vue'
+import TradeUpChooser from '@/screens/copyPage/order/payment/parts/TradeUpChooser.vue'
+import UnbindingNotice from '@/screens/subcontractingPages/businessList/parts/UnbindingNotice.vue'
+import VarietyCard from '@/screens/tosubcontract/varieties/list/parts/VarietyCard.vue'
+import ZoneGoods from '@/screens/tosubcontract/salControl/list/parts/ZoneGoods.vue'
+import { agentGoods } from '@/features/staff/agentContract'
+import { unsavedQualification, qualificationConfig } from '@/features/qualifications/contract'
+
+import { pinfanKind } from '@/features/promotions/pinfan/groupKind'
+
+const proposal = orderEndpoints('', { seed: undefined, terms: {} }).payment.data
+const orderedLine = proposal?.shop_goods_list.goods_list[0]
+const choices = {
+  delivery: { store_id: 0 },
+  coupon: { coupon_id: 0, coupon_money: '' },
+  is_balance: 0,
+  is_point: 0,
+}
+
+/** A record like the example, with a different value in each field for each `seed`, and as many rows in its lists. */
+function fill(example: unknown, seed: number, name = ''): unknown {
+  if (Array.isArray(example))
+    return example.length ? Array.from({ length: seed }, (_, row) => fill(example[0], seed + row)) : []
+  if (typeof example === 'object' && example)
+    return Object.fromEntries(
+      Object.entries(example).map(([field, value]) => [field, fill(value, seed, field)]),
+    )
+  if (typeof example === 'number') return seed
+  if (typeof example === 'boolean') return seed % 2 === 1
+  if (typeof example !== 'string' || !seed) return example
+  return /color/i.test(name) ? `rgb(${seed}, 0, 0)` : `${seed}5`
+}
+
+test.each<[string, Component, examples: Record<string, unknown>, others?: object]>([
+  [
+    'CheckoutBar',
+    CheckoutBar,
+    { num: 0, name: '', points: 0, money: '', note: '', button: '', disabled: false, busy: false },
+  ],
+  ['CheckoutGoods', CheckoutGoods, { line: orderedLine, prices: [{ price: '', num: 0 }] }],
+  ['FenxiaoOrder', FenxiaoOrder, { order: fenxiaoOrderPage.data?.list[0] }],
+  ['SeckillBar', SeckillBar, { goods: noGoods, state: '' }],
+  ['GoodsLabel', GoodsLabel, { goods: noGoods }, { kinds: ['promotion', 'code', 'group'] }],
+  ['GoodsListItem', GoodsListItem, { goods: noGoods }],
+  ['GoodsMessage', GoodsMessage, { goods: noGoods }],
+  ['GoodsPrice', GoodsPrice, { info: noGoods }],
+  ['CtrlShowText', CtrlShowText, { info: noGoods }],
+  ['BundlingOffer', BundlingOffer, { bundling: noBundlingTerms }],
+  ['GoodsName', GoodsName, { goods: noGoodsRecord, name: '', sold: 0 }],
+  ['SkuOffers', SkuOffers, { goods: noGoodsRecord, quantity: 0, max: 0, isPromotion: false }],
+  ['StarRating', StarRating, { starCount: 0 }],
+  ['DiyGraphicNav', DiyGraphicNav, { value: blockSettings.GraphicNav }],
+  ['DiyTitle', DiyTitle, { value: blockSettings.Title }],
+  ['QuickGoodsCard', QuickGoodsCard, { goods: noGoods }],
+  ['TopicCard', TopicCard, { topic: noTopic, value: blockSettings.Topic }],
+  ['CategoryGoodsCard', CategoryGoodsCard, { goods: noGoods }],
+  ['NoteCard', NoteCard, { note: notesPage.data?.list[0] }],
+  ['NoteLabels', NoteLabels, { text: '' }],
+  ['ExchangedItem', ExchangedItem, { order: noPointOrder }],
+  ['OrderButtons', OrderButtons, { order: { ...noOrder, closesAt: 0 }, buttons: noOrder.action }],
+  ['RefundGoods', RefundGoods, { refund: refundDetail.data }, { tapped: () => undefined }],
+  [
+    'GroupOrderCard',
+    GroupOrderCard,
+    { order: { ...pinfanKind.endpoints.orders.data?.list[0], endsAt: 0 }, amongComplete: false },
+    { kind: pinfanKind },
+  ],
+  ['RebateRules', RebateRules, { goods: pinfanDetail.data?.goods_sku_detail }],
+  ['PointItemHead', PointItemHead, { item: pointDetail.data }],
+  ['PresaleRules', PresaleRules, { goods: presaleDetail.data?.goods_sku_detail }],
+  ['GoodsLines', GoodsLines, { lines: [orderedLine], ticked: [] }],
+  ['OrderDiscounts', OrderDiscounts, { proposal, choices }],
+  ['TradeUpChooser', TradeUpChooser, { line: orderedLine, ticked: [] }],
+  ['PrizeStrip', PrizeStrip, { goods: [{ sku_id: 0, goods_name: '', goods_image: '', price: '' }] }],
+  [
+    'LevelProgress',
+    LevelProgress,
+    { info: fenxiaoDetail.data, next: fenxiaoDetail.data?.condition.last_level },
+  ],
+  ['HeldCoupon', HeldCoupon, { coupon: memberCoupons.data?.list[0] }],
+  ['SignInDays', SignInDays, { cycle: 0, rule: signInAward.data?.reward, streak: 0 }],
+  ['RefundCard', RefundCard, { refund: refundDetail.data, busy: false }],
+  ['PackageTrace', PackageTrace, { parcel: orderPackages.data?.[0] }],
+  ['RewardBox', RewardBox, { reward: consumeReward.data?.value }],
+  ['CartLine', CartLine, { line: noCartLine, checked: false }],
+  ['CouponBadge', CouponBadge, { goods: noGoodsRecord }],
+  ['QxGoodsPromotion', QxGoodsPromotion, { list: noGoodsRecord.goods_promotion }],
+  ['RelatedGoods', RelatedGoods, { list: [noGoods] }],
+  ['TieInGoods', TieInGoods, { goods: noGoodsRecord }],
+  ['AssetStrip', AssetStrip, { member: noMember, coupons: 0 }],
+  ['MemberHeader', MemberHeader, { member: noMember, layout: usualMemberIndex }],
+  ['MenuList', MenuList, { layout: usualMemberIndex }],
+  ['CutFaces', CutFaces, { cuts: bargainCuts.data?.list, count: 0, runs: false }],
+  ['OwnBargainCard', OwnBargainCard, { bargain: { ...ownBargains.data?.list[0], endsAt: 0 } }],
+  ['CustomerLine', CustomerLine, { line: noCartLine }],
+  ['UnbindingNotice', UnbindingNotice, { text: '', time: '' }],
+  ['PayoutRecord', PayoutRecord, { record: withdrawalList.data?.data[0] }],
+  ['OrderItem', OrderItem, { item: salesmanOrderPage.data?.data[0] }],
+  ['AuditCard', AuditCard, { record: qualificationsToAudit.data?.[0], disabled: false }],
+  [
+    'QualificationCard',
+    QualificationCard,
+    { item: { ...unsavedQualification, ...qualificationConfig.data?.[0] } },
+  ],
+  ['ZoneGoods', ZoneGoods, { goods: noGoods, stacked: false }],
+  ['VarietyCard', VarietyCard, { goods: agentGoods.data?.list[0], num: 0 }],
+])('%s shows a record as it is now, also after it has changed', async (_, view, examples, others) => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.stubGlobal('matchMedia', () => ({ matches: true }))
+  vi.stubGlobal('CSS', { supports: () => true })
+  beginLogin('a customer')
+  onTestFinished(() => {
+    endLogin()
+    vi.useRealTimers()
+  })
+  const filled = (seed: number) => ({ ...Object(fill(examples, seed)), ...others })
+  const props = shallowRef(filled(1))
+  const page = mount({ render: () => h(view, props.value) })
+  const looks = new Set([JSON.stringify(lookOf(page))])
+  for (const seed of [2, 0, 3, 1]) {
+    props.value = filled(seed)
+    await nextTick()
+    const fresh = mount({ render: () => h(view, filled(seed)) })
+    expect(lookOf(page)).toEqual(lookOf(fresh))
+    looks.add(JSON.stringify(lookOf(page)))
+  }
+  expect(looks.size).toBeGreaterThan(1)
+})
