@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { findHidden } from './findHidden.ts'
+import { misfits } from './misfits.ts'
 
 /**
  * Runs in the browser. Names the texts of a screen or popup that are cut off or have no room beside a picture, and the chosen
@@ -94,11 +95,12 @@ export async function isClear(page: Page, place = '.app__screen') {
   if (size) await page.setViewportSize(size)
 }
 
-/** Opens the screen at each address, and waits until it shows its text and is clear. */
+/** Opens the screen at each address, and waits until it shows its text and is clear, with pictures that fit. */
 export async function areClear(page: Page, screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await page.goto(address)
     await page.getByText(text).first().waitFor()
     await isClear(page)
+    await expect.poll(() => misfits(page)).toEqual([])
   }
 }

@@ -8,8 +8,9 @@ export const misfits = (page: Page) =>
         const { naturalWidth, naturalHeight, clientWidth, clientHeight } = picture
         // Not loaded yet.
         if (!naturalWidth) return false
-        // Goods have pictures in several sizes. The largest ones would make a list slow, the smallest ones are blurred.
-        const isGoods = picture.src.includes('/upload/goods/')
+        // Goods have pictures in several sizes. The largest ones would make a list slow, the smallest ones are blurred. Prizes
+        // only have one.
+        const isGoods = picture.src.includes('/upload/goods/') && !picture.closest('.wheel, .my-prizes__list')
         if (isGoods && (naturalWidth < 0.9 * clientWidth || naturalWidth > 4 * Math.max(clientWidth, 120)))
           return true
         if (['contain', 'scale-down'].includes(getComputedStyle(picture).objectFit)) return false
