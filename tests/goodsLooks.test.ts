@@ -94,3 +94,36 @@ test('on a small phone, customers can read and tap all that is in their cart', a
   await expect.poll(unclear).toEqual([])
   await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
 })
+
+test('what can’t be had, and what a customer has to change, looks different from the rest', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('jiren')
+  for (const [name, num] of Object.entries({ 金银花露: 20, 对乙酰氨基酚片: 36, 布洛芬缓释胶囊: 2 })) {
+    shop.state.carts.put(member_id, mainSku(goodsNamed(name)), num)
+  }
+  /** The colours of the first part that matches, and how far it shows through. */
+  const lookOf = (selector: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate((part) => {
+        const { color, backgroundColor, opacity } = getComputedStyle(part)
+        return [color, backgroundColor, opacity].join()
+      })
+  await app.openAs('jiren', '/pages/goods/cart/cart')
+  const line = (name: string) => `article:has-text("${name}")`
+  for (const [one, other] of [
+    // A hint that the quantity is wrong.
+    [`${line('金银花露')} li:has-text("倍数")`, '.cart-hint'],
+    // All that are in stock.
+    [`${line('对乙酰氨基酚片')} [aria-label=增加]`, `${line('对乙酰氨基酚片')} [aria-label=减少]`],
+    [`${line('布洛芬缓释胶囊')} del`, `${line('布洛芬缓释胶囊')} .goods-price__main`],
+  ] as const) {
+    expect(await lookOf(one)).not.toBe(await lookOf(other))
+  }
+  await page.goto('/otherpages/goods/coupon/coupon')
+  const coupon = (text: string) => `article:has(button:text-is("${text}"))`
+  for (const part of ['', ' strong', ' button']) {
+    expect(await lookOf(coupon('已抢光') + part)).not.toBe(await lookOf(coupon('领取') + part))
+  }
+})

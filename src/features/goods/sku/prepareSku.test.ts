@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
+import { noGoods } from '../contract'
 import { priceLines } from '../priceLines'
 import { noGoodsRecord } from '../detailContract'
 import { ordinary, prepareSku } from './prepareSku'
@@ -56,4 +57,19 @@ test('the values of an attribute are joined, and all pictures are shown', () => 
   expect(goods?.goods_attr_format.map((one) => one.attr_value_name)).toEqual(['A、B', 'C'])
   expect(goods?.slides).toEqual(['a.png', 'b.png', 'c.png'])
   expect(prepare({ goods_image: 'c.png' })?.slides).toEqual([])
+})
+
+test('what the shop sends beside the record takes precedence, and goods without a unit are counted in pieces', () => {
+  const relatedTo = (goods_name: string) => [readAs({ goods_name }, noGoods)]
+  const goods_sku_detail = readAs(
+    { promotion_label: 'discount', goods_relation: relatedTo('菊花'), unit: '盒' },
+    noGoodsRecord,
+  )
+  const beside = { promotion_label: 'wholesale', goods_relation: relatedTo('红枣') }
+  const shown = [{}, beside].map((more) => {
+    const goods = prepareSku({ timestamp, data: { goods_sku_detail, ...more } }, ordinary)
+    return [goods?.promotion_label, goods?.goods_relation[0]?.goods_name, goods?.unit].join(' ')
+  })
+  expect(shown).toEqual(['discount 菊花 盒', 'wholesale 红枣 盒'])
+  expect(prepare({})?.unit).toBe('件')
 })
