@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { handOver, orderName, recordOutcome } from '@/features/payment/paymentsUnderWay'
+import { modals } from '@/platform/dialogs/dialogs'
 import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
@@ -12,7 +13,10 @@ const order = (order_id: number, pay_money: string, is_pay = 1) => ({
   order_status_name: '待付款',
   pay_money,
   settle_type: { is_pay },
-  action: [{ action: 'orderPay', title: '支付' }],
+  action: [
+    { action: 'orderClose', title: '关闭订单' },
+    { action: 'orderPay', title: '支付' },
+  ],
 })
 
 test('a salesman pays several orders at once, and those that stay ticked are still paid together later', async () => {
@@ -57,4 +61,29 @@ test('a salesman pays several orders at once, and those that stay ticked are sti
   handOver('T43', [orderName({ order_id: 43, out_trade_no: '' })])
   recordOutcome('T43', { state: 'paid' })
   await eventually(boxes).toEqual([box(41, true), box(42, true)])
+})
+
+test('while one order is closed, nothing else can be begun, and only this order is being worked on', async () => {
+  onTestFinished(() => localStorage.clear())
+  const answers = {
+    getAgentOrderList: { list: [order(51, '1.00'), order(52, '2.00')], page_count: 1 },
+    'order/close': { code: 0, data: {} },
+  }
+  const screen = openScreen(List, '/tosubcontract/customerorder/list/list?status=waitpay', answers)
+  await screen.tap('选择订单 DD52')
+  await screen.shows('合并付款')
+  const ways = () =>
+    [...screen.page.querySelectorAll('article button')].filter(({ textContent }) =>
+      /^(关闭订单|支付)$/.test(textContent.trim()),
+    )
+  ways()[2]?.dispatchEvent(new Event('click'))
+  const question = await vi.waitUntil(() => modals.at(-1))
+  await eventually(() => ways().map((way) => way.matches(':disabled'))).toEqual([true, true, true, true])
+  question.answer(true)
+  await eventually(() => screen.sentTo('order/close')).toMatchObject([{ order_id: '52' }])
+  const cards = () =>
+    [...screen.page.querySelectorAll('article')].map(({ textContent }) => textContent.includes('正在处理中'))
+  await eventually(cards).toEqual([false, true])
+  // What is closed isn't paid.
+  expect(screen.text()).not.toContain('合并付款')
 })
