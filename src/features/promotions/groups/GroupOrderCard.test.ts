@@ -10,7 +10,7 @@ const order = {
   sku_image: '',
   pintuan_num: 3,
   pintuan_count: 1,
-  member_list: [],
+  member_list: [1, 2, 3].map((member_id) => ({ member_id, member_img: '' })),
   id: 70005,
   pintuan_id: 4,
   order_id: 5,
@@ -55,6 +55,7 @@ test.each([
     }
     const button = page.querySelector('footer')?.querySelector('button')
     expect(button?.textContent.trim()).toBe(name)
+    expect(page.querySelectorAll('footer li')).toHaveLength(state === '拼团成功' ? 3 : 0)
     button?.click()
     if (button) await vi.waitUntil(() => formatAddress(topScreen.value) === link)
     page.querySelector('button')?.click()

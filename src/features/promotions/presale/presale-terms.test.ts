@@ -11,6 +11,7 @@ const agreement = '我已同意定金不退等预售协议?'
 test.each([
   ['is paid back', {}, deposit + rest],
   ['is kept', { promotion_presale_info: { is_deposit_back: 1 } }, deposit + rest + agreement],
+  ['is for virtual goods', { is_virtual: 1 }, rest],
   ['isn’t asked for', { presale_info: { presale_deposit: '0.00' } }, rest],
 ])('the checkout for a presale whose deposit %s says what is due when', (_, fields, text) => {
   const sums = { presale_deposit_money: '20', final_money: '126', presale_info: { presale_deposit: '10.00' } }

@@ -2,13 +2,16 @@ import { expect, test } from 'vitest'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import BlindBox from '../index.vue'
 
-const boxes = [0, 1, 0].map((status, index) => ({ id: index + 1, status }))
+/** Whether each of them is sold. */
+const boxes = (...sold: number[]) => sold.map((status, index) => ({ id: index + 1, status }))
 
 test('a sold box looks different, and only one of the others can be chosen', async () => {
-  const { page, control, tap } = openScreen(BlindBox, '/otherpages/blindBox/index/index?blindbox_id=1', {
+  const answers = {
     'goods/info': { blindbox_name: '养生惊喜盲盒', price: '19.90', blindbox_inventory: 2 },
-    'goods/boxPage': { count: 3, page_count: 2, list: boxes },
-  })
+    'goods/boxPage': { count: 3, page_count: 2, list: boxes(0, 1, 0) },
+  }
+  const address = '/otherpages/blindBox/index/index?blindbox_id=1'
+  const { page, control, tap, comeBack } = openScreen(BlindBox, address, answers)
   const pictureOf = async (name: string) => (await control(name)).innerHTML
   expect(await pictureOf('第1个盲盒')).toBe(await pictureOf('第3个盲盒'))
   expect(await pictureOf('第2个盲盒，已售')).not.toBe(await pictureOf('第1个盲盒'))
@@ -18,8 +21,14 @@ test('a sold box looks different, and only one of the others can be chosen', asy
     ['第3个盲盒', ['第3个盲盒']],
     ['第2个盲盒，已售', ['第3个盲盒']],
     ['第3个盲盒', []],
+    ['第1个盲盒', ['第1个盲盒']],
   ] as const) {
     await tap(name)
     expect(chosen()).toEqual(pressed)
   }
+  // Meanwhile, someone else buys the chosen box.
+  answers['goods/boxPage'].list = boxes(1, 1, 0)
+  comeBack()
+  await control('第1个盲盒，已售')
+  expect(chosen()).toEqual([])
 })

@@ -28,6 +28,9 @@ test.each([
   for (const text of ['发起砍价 2026-03-05 09:07:02', '护腰带 M码', '已砍至45.30元', state]) {
     expect(page.textContent).toContain(text)
   }
+  // The time left matters until the end, and the old price from then on.
+  const runs = state === '正在砍价'
+  expect(['后结束', '￥58.00'].map((text) => page.textContent.includes(text))).toEqual([runs, !runs])
   const button = page.querySelector<HTMLElement>('footer button')
   expect(button?.textContent.trim()).toBe(name)
   button?.click()
