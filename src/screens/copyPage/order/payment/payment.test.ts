@@ -78,7 +78,7 @@ beforeEach(() => {
   })
 })
 
-function open(changes: object = {}) {
+function open(changes: object = {}, staff_type = 0) {
   const answers = {
     'ordercreate/payment': { ...proposal, ...changes },
     'order/getSettlementType': [
@@ -89,7 +89,8 @@ function open(changes: object = {}) {
     'order/lists': { list: [] },
     'pay/type': { pay_type: 'wechatpay,alipay' },
     'pay/getBalanceConfig': { balance_show: 1 },
-    'member/info': { member_id: 7 },
+    'member/info': { member_id: 7, staff_type },
+    'salesmanAgent/getAgent': { cusMember: { username: 'jiren', nickname: '济仁诊所' } },
   }
   const opened = openScreen(withPopups(Payment), '/copyPage/order/payment/payment', answers)
   Object.defineProperty(answers, 'ordercreate/calculate', {
@@ -101,7 +102,7 @@ function open(changes: object = {}) {
 
 test('the sum of an order follows each choice of its customer, and each choice that is taken back', async () => {
   const { shows, tap, sentTo, page } = open()
-  await shows('共14件 合计：￥76.00 提交订单')
+  await shows('发票 无 普票 共14件 合计：￥76.00 提交订单')
   await shows('优惠券减￥30.00 运费+￥8.00 积分抵扣-￥2.00')
   await tap('门店自提')
   await shows('合计：￥68.00')
@@ -217,4 +218,37 @@ test('a tap on a line of an order opens these goods', async () => {
   await shows('合计：￥76.00')
   await tap('手套')
   expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '71' } })
+})
+
+test('trade-up goods are added to the pieces and the sum, and go into the order with the answers to the shop’s questions', async () => {
+  const offered = {
+    goods_id: 9,
+    num: 3,
+    price: '4.00',
+    goods_total: '12.00',
+    goods: { goods_name: '创可贴' },
+  }
+  const sale_control = { view_price: 1, is_member_by: 1 }
+  const get_goods_free = { count: 5, goods_range: 1, getFreeGoods: [{ ...offered, sale_control }] }
+  const line = { sku_id: 70, goods_id: 7, sku_name: '口罩', num: 12, price: '5.00', get_goods_free }
+  const question = { controller: 'Text', name: '', value: { title: '收货要求' } }
+  const { shows, tap, enter, sentTo } = open({
+    shop_goods_list: { ...proposal.shop_goods_list, goods_list: [line] },
+    system_form: { id: 4, json_data: [question] },
+  })
+  await shows('共12件 合计：￥76.00')
+  await tap('创可贴 单价：￥4.00 数量：3')
+  await shows('商品总金额 ￥112.00')
+  await shows('共15件 合计：￥88.00')
+  await enter('收货要求', '请走北门')
+  await tap('提交订单')
+  await shows('支付金额88.00元')
+  const form_data = JSON.stringify({ form_id: 4, form_data: [{ ...question, val: '请走北门' }] })
+  expect(sentTo('ordercreate/verifyarea')).toMatchObject([{ freeGoodsMap: '{"7":[9]}', form_data }])
+})
+
+test('a salesman sees for which customer the order is', async () => {
+  const { shows } = open({ is_agent: 1 }, 1)
+  await shows('下单客户 济仁诊所')
+  await shows('合计：￥76.00 代客提交')
 })

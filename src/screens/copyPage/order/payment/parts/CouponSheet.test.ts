@@ -2,6 +2,7 @@ import { createApp, nextTick } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { ordinaryOrder, type UsableCoupon } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
 import CouponSheet from './CouponSheet.vue'
 
 const coupon_list = ['满减券', '折扣券', '品牌券'].map((coupon_name, index) => ({
@@ -11,6 +12,32 @@ const coupon_list = ['满减券', '折扣券', '品牌券'].map((coupon_name, in
 const coupons =
   readAs({ pay_money: '88.50', shop_goods_list: { coupon_list } }, ordinaryOrder.payment.data)
     ?.shop_goods_list.coupon_list ?? []
+
+test('each coupon says from which sum it can be used, how much it takes off, and until when', async () => {
+  const end_time = Date.parse('2026-03-31T23:59:59+08:00') / 1000
+  const list = [
+    { coupon_id: 1, type: 'reward', money: '30.00', at_least: '300.00' },
+    { coupon_id: 2, type: 'divideticket', money: '5.00', at_least: '0.00' },
+    { coupon_id: 3, type: 'discount', discount: '8.80', at_least: '99.00', discount_limit: '30.00' },
+    { coupon_id: 4, type: 'discount', discount: '9.00', at_least: '0.00', discount_limit: '0.00' },
+  ].map((coupon) => ({ ...coupon, end_time }))
+  const proposal = readAs(
+    { pay_money: '88.50', shop_goods_list: { coupon_list: list } },
+    ordinaryOrder.payment.data,
+  )
+  const page = mount(CouponSheet, { show: true, coupons: proposal?.shop_goods_list.coupon_list })
+  await nextTick()
+  const end = '有效期：2026-03-3123:59:59'
+  const texts = [...page.querySelectorAll('article')].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ''),
+  )
+  expect(texts).toEqual([
+    `￥30满300.00可用${end}`,
+    `￥5无门槛${end}`,
+    `8.8折满99.00可用最多可抵￥30.00${end}`,
+    `9折无门槛${end}`,
+  ])
+})
 
 test.each([
   ['taps none', 1, [], '满减券', []],

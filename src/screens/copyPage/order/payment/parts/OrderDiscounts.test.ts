@@ -35,3 +35,22 @@ test.each([
   const shown = `${page.textContent}${isOn ? '✓' : ''}`
   expect(shown.replace(/\s+/g, '')).toBe(text)
 })
+
+test('a tap on the reductions says from which sum there is what', async () => {
+  const rule = { '100.00': { limit: '100', discount_money: 10, free_shipping: 1 } }
+  const promotion = {
+    manjian: { manjian_info: { manjian_name: '秋冬满减', type: 0, rule } },
+    freeshipping: { price: '800.00' },
+  }
+  const sent = { pay_money: '88.50', shop_goods_list: { promotion } }
+  const page = mount(OrderDiscounts, {
+    proposal: readAs(sent, ordinaryOrder.payment.data),
+    choices: noChoices,
+  })
+  page.querySelector('button')?.click()
+  const texts = () =>
+    [...page.querySelectorAll('.order-promotion :is(b, p)')].map(({ textContent }) => textContent)
+  await expect
+    .poll(texts)
+    .toEqual(['秋冬满减', '购买可享受满100.00元减10元', '包邮', '满800.00包邮', '购物满100.00元包邮'])
+})

@@ -100,7 +100,15 @@ test('a full reduction says what it takes off and what it gives', () => {
       coupon: [4],
       coupon_data: [coupon_data[1]],
     },
-    '200.00': { limit: '200', discount_money: 30, point: 50, coupon: '3,4', coupon_data, coupon_num: [1, 2] },
+    '200.00': {
+      limit: '200',
+      discount_money: 30,
+      free_shipping: 1,
+      point: 50,
+      coupon: '3,4',
+      coupon_data,
+      coupon_num: [1, 2],
+    },
   }
   expect(orderReduction({ manjian_name: '', type: 0, rule })).toEqual({
     texts: [
