@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { handOver, orderName, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { modals } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
 import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
@@ -86,4 +87,16 @@ test('while one order is closed, nothing else can be begun, and only this order 
   await eventually(cards).toEqual([false, true])
   // What is closed isn't paid.
   expect(screen.text()).not.toContain('合并付款')
+})
+
+test.each([
+  [1, '/copyPage/order/detail/detail', '62'],
+  [2, '/copyPage/order/detail_pickup/detail_pickup', '63'],
+])('a tap on the order %i of a customer opens the details of its kind', async (index, path, order_id) => {
+  const list = [order(61, '1.00'), order(62, '2.00'), { ...order(63, '3.00'), order_type: 2 }]
+  const answers = { getAgentOrderList: { list, page_count: 1 } }
+  const screen = openScreen(List, '/tosubcontract/customerorder/list/list', answers)
+  await screen.shows('DD63')
+  screen.page.querySelectorAll<HTMLElement>('.order-card__goods')[index]?.click()
+  await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id } })
 })
