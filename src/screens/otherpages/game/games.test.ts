@@ -42,3 +42,14 @@ test.each(games)('a %s that the shop has switched off says so', async (_, screen
   openScreen(screen, '/otherpages/game/game?id=1', { [`${addon}/info`]: running })
   await expect.poll(() => notice.title).toBe(reason)
 })
+
+test('a scratch card shows at its button that the customer has no chance left', async () => {
+  appState.setAddonIsexit({ cards: 1 })
+  const answers = { 'cards/info': running, 'memberaccount/info': { point: 500 } }
+  const { control, comeBack } = openScreen(Cards, '/otherpages/game/cards/cards?id=3', answers)
+  const button = await control('点我刮奖(10积分)')
+  const before = button.className
+  answers['cards/info'] = { ...running, surplus_num: 0 }
+  comeBack()
+  await expect.poll(() => button.className).not.toBe(before)
+})
