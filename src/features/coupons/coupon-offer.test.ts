@@ -35,3 +35,16 @@ test.each([
 test('a coupon that has run out looks like it, and can’t be received', () => {
   expect(tap({ useState: 2 })).toMatchObject({ text: '已抢光', isFaded: true, isReceived: false })
 })
+
+test.each([
+  [
+    { type: 'discount', discount: '8.50', discount_limit: '50.00', at_least: '200.00', goods_type: 2 },
+    '8.5折满200.00元可用饮片券领取指定商品(最大优惠50.00元)',
+  ],
+  [{ type: 'reward', money: '30.00', at_least: '0.00', goods_type: 1 }, '￥30无门槛优惠券饮片券领取全场商品'],
+])('a coupon with %j says what it is worth, and where', (terms, text) => {
+  const fields = { coupon_name: '饮片券', validity_type: 1, fixed_term: 7, ...terms }
+  const coupon = readAs({ list: [fields] }, couponTypePage.data)?.list[0]
+  const page = mount(CouponOffer, { coupon })
+  expect(page.textContent.replace(/\s/g, '')).toBe(`${text}有效期：领取之日起7日内有效`)
+})

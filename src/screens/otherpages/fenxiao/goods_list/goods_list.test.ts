@@ -1,8 +1,8 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import GoodsList from './goods_list.vue'
 
-test('a list of goods is in the order, and for the words, that the customer has chosen', async () => {
+test('a list of goods has the words, the order and the columns that the customer has chosen', async () => {
   const goods = { sku_id: 7, sku_name: '枸杞子 250g' }
   const { tap, enter, sentTo, shows, page } = openScreen(
     GoodsList,
@@ -33,4 +33,12 @@ test('a list of goods is in the order, and for the words, that the customer has 
   await asks(' sale_num desc')
   await tap('综合')
   await asks('  ')
+
+  const isInColumns = () => page.querySelector('.fenxiao-cards') !== null
+  const layouts = [isInColumns()]
+  for (const name of ['双列显示', '单列显示']) {
+    await tap(name)
+    layouts.push(isInColumns())
+  }
+  expect(layouts).toEqual([false, true, false])
 })

@@ -31,7 +31,7 @@ test.each([
   await tap('领取 饮片券')
   await eventually(() => notice.title).toBe(words)
   expect(buttons()).toEqual(['领取 满减券', `${button} 饮片券`])
-  expect(sentTo('coupon/receive')).toMatchObject([{ coupon_type_id: '2' }])
+  expect(sentTo('coupon/receive')).toMatchObject([{ coupon_type_id: '2', get_type: '2' }])
 })
 
 test('all coupons are received with one tap, which can’t be repeated before the shop has answered', async () => {

@@ -1,12 +1,13 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
+import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { beginLogin, endLogin } from '@/services/session'
 import GoodsBundlings from './GoodsBundlings.vue'
 
 const sale_control = { view_price: 1, is_member_by: 1 }
-const packageOf = (bl_name: string, bl_price: string, sku_name: string) => ({
-  bl_id: bl_price,
+const packageOf = (bl_id: number, bl_name: string, bl_price: string, sku_name: string) => ({
+  bl_id,
   bl_name,
   bl_price,
   goods_money: '100.00',
@@ -21,7 +22,7 @@ const packageOf = (bl_name: string, bl_price: string, sku_name: string) => ({
 test('each package with the goods shows its own price, saving and other goods', async () => {
   beginLogin('a customer')
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const data = [packageOf('养生组合', '89.00', '菊花'), packageOf('滋补组合', '9.50', '红枣')]
+  const data = [packageOf(11, '养生组合', '89.00', '菊花'), packageOf(12, '滋补组合', '9.50', '红枣')]
   vi.stubGlobal('fetch', async () => Response.json({ code: 0, data }))
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp(GoodsBundlings, { skuId: 7 })
@@ -39,4 +40,6 @@ test('each package with the goods shows its own price, saving and other goods', 
     expect.stringMatching(/^养生组合菊花.*套餐价:￥89.00立省￥11.00/),
     expect.stringMatching(/^滋补组合红枣.*套餐价:￥9.50立省￥90.50/),
   ])
+  page.querySelectorAll<HTMLElement>('article')[1]?.querySelector('button')?.click()
+  expect(topScreen.value.query.bl_id).toBe('12')
 })
