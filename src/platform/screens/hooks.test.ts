@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { mount } from '@/platform/mount'
-import { back, onHide, onShow, push, relaunch, topScreen, useFinish } from '@/platform/screens'
+import { back, onHide, onShow, push, relaunch, topScreen, untilBack, useFinish } from '@/platform/screens'
 
 test('hooks also work in a component that is mounted later', async () => {
   const moments: string[] = []
@@ -47,4 +47,21 @@ test('a form that was sent leads on once, even if the user had left it by then',
   await nextTick()
   showAgain()
   expect(lead).toHaveBeenCalledTimes(2)
+})
+
+test('what waits for the user to come back goes on then, and never on a different screen', async () => {
+  relaunch({ path: '/game', query: {} })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const game = topScreen.value
+  push({ path: '/rules', query: {} })
+  const isBack = vi.fn()
+  void untilBack(game).then(isBack)
+  push({ path: '/goods', query: {} })
+  back()
+  await nextTick()
+  expect(isBack).not.toHaveBeenCalled()
+  back()
+  await nextTick()
+  await nextTick()
+  expect(isBack).toHaveBeenCalledOnce()
 })

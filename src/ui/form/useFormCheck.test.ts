@@ -67,6 +67,10 @@ test.each([
   const { check, errors, type } = await openForm()
   expect(await check.accepted?.(Promise.resolve({ code: -1, message }))).toBeUndefined()
   expect(await errors()).toEqual([[place, message]])
+  // While the same form is sent once more, it is neither right nor wrong.
+  void check.accepted?.(new Promise(() => {}))
+  expect(await errors()).toEqual([])
+  await check.accepted?.(Promise.resolve({ code: -1, message }))
   type(place === 'form' ? 'mobile' : place)
   expect(await errors()).toEqual([])
   const done = { code: 0, message: '操作成功' }

@@ -8,7 +8,12 @@ beforeEach(() => relaunch({ path: '/form', query: {} }))
 
 /** A form in which the user would lose this. */
 function open<Result>(use: (question: () => string | undefined) => Result) {
-  const form: { loss?: string; result?: Result } = {}
+  let isOpen = true
+  const close = () => {
+    if (isOpen) app.unmount()
+    isOpen = false
+  }
+  const form: { loss?: string; result?: Result; close: () => void } = { close }
   const app = createApp({
     setup() {
       form.result = use(() => form.loss)
@@ -16,7 +21,7 @@ function open<Result>(use: (question: () => string | undefined) => Result) {
     },
   })
   app.mount(document.createElement('div'))
-  onTestFinished(() => app.unmount())
+  onTestFinished(close)
   return form
 }
 
@@ -47,6 +52,14 @@ test.each([
   expect([modals.length, hasEntries()]).toEqual([0, false])
   // The browser itself follows the back key then.
   expect(topScreen.value.path === '/form').toBe(Boolean(key))
+})
+
+test('once a form is closed, its entries keep nobody from anything', () => {
+  const form = open(useLeaveQuestion)
+  form.loss = '照片尚未保存'
+  expect(hasEntries()).toBe(true)
+  form.close()
+  expect(hasEntries()).toBe(false)
 })
 
 test('a popup with entries only closes after the user has agreed', async () => {

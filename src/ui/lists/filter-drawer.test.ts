@@ -87,7 +87,7 @@ test('each part of a filter sets its own field, and the list only hears of it af
     },
     { title: '付款日期', kind: 'moment', type: 'date', field: 'day', placeholder: '请选择' },
     { title: '月份', kind: 'months', from: 'first', to: 'last', placeholders: ['开始月份', '结束月份'] },
-    { title: '金额', kind: 'range', from: 'least', to: 'most' },
+    { title: '金额', kind: 'range', from: 'least', to: 'most', placeholders: ['最低金额', '最高金额'] },
     { title: '品牌', kind: 'choices', field: 'brand', atOnce: true, choices: [{ name: '示例', value: 7 }] },
   ]
   const [applied, wasReset] = [vi.fn(), vi.fn()]
@@ -126,11 +126,11 @@ test('each part of a filter sets its own field, and the list only hears of it af
   await tap('待付款')
   await chooseOn('请选择', '付款日期')
   await chooseOn('结束月份')
-  type('金额 从', '90')
-  type('金额 至', '10')
+  type('最低金额', '90')
+  type('最高金额', '10')
   await tap('确定', foot)
   expect([notice.title, filter.isOpen, filter.values]).toEqual(['金额有误', true, { ...all, kind: '1' }])
-  type('金额 至', '100')
+  type('最高金额', '100')
   await tap('确定', foot)
   const today = new Date().toLocaleDateString('sv')
   const chosen = {
@@ -159,3 +159,26 @@ test('each part of a filter sets its own field, and the list only hears of it af
   expect([filter.isOpen, filter.values]).toEqual([true, { ...all, brand: 7 }])
   expect(applied).toHaveBeenCalledTimes(2)
 })
+
+test.each([true, false])(
+  'after "确定", a drawer that stays open (%s) does so, with what was chosen',
+  async (staysOpen) => {
+    const filter = useFilter({ least: '', most: '' })
+    const range: FilterSection<'least' | 'most'> = { title: '金额', kind: 'range', from: 'least', to: 'most' }
+    const page = await open(filter, () =>
+      h(FilterDrawer<{ least: string; most: string }>, {
+        filter,
+        sections: [range],
+        proceed: '查看',
+        staysOpen,
+      }),
+    )
+    const [least, most] = page.querySelectorAll('input')
+    expect([least?.ariaLabel, most?.ariaLabel]).toEqual(['金额 从', '金额 至'])
+    if (most) most.value = '50'
+    most?.dispatchEvent(new Event('input'))
+    page.querySelector<HTMLElement>('footer .button--primary')?.click()
+    await nextTick()
+    expect([filter.isOpen, filter.values, most?.value]).toEqual([staysOpen, { least: '', most: '50' }, '50'])
+  },
+)
