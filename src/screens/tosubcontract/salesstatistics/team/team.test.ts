@@ -26,6 +26,7 @@ test('the sales of a team are those of the chosen level and days, and lead on to
   const { page, shows, tap, sentTo } = openScreen(Team, `${address}?member_id=5`, answers)
   await shows('济仁诊所 2026-01-01 普药：89.00 控销：100.00 总金额：189.00')
   await shows('宁宁药房')
+  expect(page.querySelectorAll('.customer-row > .line-icon')).toHaveLength(2)
   answers.saleLists = { list: [distributor] }
   await tap([...page.querySelectorAll('[role=tab]')][1]?.textContent ?? '')
   await tap('筛选')
