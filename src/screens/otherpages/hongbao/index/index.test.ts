@@ -34,3 +34,14 @@ test('a packet whose group is being opened can’t be opened twice', async () =>
   await tap('立即领取')
   await expect.poll(() => launch.matches(':disabled')).toBe(true)
 })
+
+test('a customer who comes back to a packet sees who has joined meanwhile', async () => {
+  const answers = { 'hongbao/info': { ...packet, group_info: group } }
+  const address = '/otherpages/hongbao/index/index?hongbao_id=4'
+  const { shows, comeBack } = openScreen(RedPacket, address, answers)
+  await shows('仅差2人')
+  const member_list = [...group.member_list, { member_id: 105 }]
+  answers['hongbao/info'] = { ...packet, group_info: { ...group, member_list } }
+  comeBack()
+  await shows('仅差1人')
+})

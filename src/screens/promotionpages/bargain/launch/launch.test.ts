@@ -60,3 +60,20 @@ test('a friend can’t help a second time while the first is under way', async (
   await tap('帮好友砍一刀')
   await expect.poll(state).toEqual(['true', true])
 })
+
+test('a customer who comes back to a bargain sees how far the friends have cut the price meanwhile', async () => {
+  appState.setAddonIsexit({ bargain: 1 })
+  const answers = {
+    'bargain/info': { ...bargain, self: true },
+    'bargain/record': { count: 2, page_count: 1, list: cuts },
+  }
+  const { shows, comeBack } = openScreen(Launch, '/promotionpages/bargain/launch/launch?id=3', answers)
+  await shows('已有2人帮砍 剩余数量5')
+  answers['bargain/info'] = { ...bargain, self: true, curr_price: '50.00', curr_num: 3, status: 1 }
+  answers['bargain/record'].list = [...cuts, { member_id: 105, nickname: '春晖大药房', money: '30.00' }]
+  comeBack()
+  await shows('已有3人帮砍 剩余数量5')
+  await shows('已砍至50.00元')
+  await shows('低价拿更多商品 立即购买')
+  await shows('砍掉￥30.00')
+})

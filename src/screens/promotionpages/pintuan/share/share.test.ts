@@ -4,23 +4,25 @@ import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Share from './share.vue'
 
+const group = {
+  sku_name: '枸杞子 250g',
+  sku_image: 'berries.png',
+  pintuan_num: 5,
+  pintuan_count: 2,
+  member_list: [{ member_id: 101 }, { member_id: 104 }],
+  head_id: 101,
+  group_id: 9,
+  pintuan_id: 7,
+  order_id: 12,
+  order_type: 2,
+  group_end_time: Date.now() / 1000 + 3600,
+}
+
 test('any member of a group can invite friends in the member’s own name, and look at the own order', async () => {
   appState.setAddonIsexit({ pintuan: 1 })
   const { shows, tap } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
     '/api/member/id': { code: 0, data: 104 },
-    'order/detail': {
-      sku_name: '枸杞子 250g',
-      sku_image: 'berries.png',
-      pintuan_num: 5,
-      pintuan_count: 2,
-      member_list: [{ member_id: 101 }, { member_id: 104 }],
-      head_id: 101,
-      group_id: 9,
-      pintuan_id: 7,
-      order_id: 12,
-      order_type: 2,
-      group_end_time: Date.now() / 1000 + 3600,
-    },
+    'order/detail': group,
   })
   await shows('还差3人成团')
   const path = '/promotionpages/pintuan/order/order?pintuan_id=7&group_id=9&source_member=104'
@@ -30,4 +32,14 @@ test('any member of a group can invite friends in the member’s own name, and l
   await tap('查看订单')
   const order = '/copyPage/order/detail_pickup/detail_pickup?order_id=12'
   await expect.poll(() => formatAddress(topScreen.value)).toBe(order)
+})
+
+test('nobody can be invited to a full group', async () => {
+  appState.setAddonIsexit({ pintuan: 1 })
+  const { shows, text } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
+    'order/detail': { ...group, pintuan_count: 5 },
+  })
+  await shows('还差0人成团')
+  await shows('查看订单')
+  expect(text()).not.toContain('邀请好友')
 })

@@ -38,3 +38,18 @@ test.each([
   const opened = () => document.querySelector('[role=dialog]')?.ariaLabel ?? ''
   await expect.poll(() => [opened(), notice.title]).toEqual([dialog, told])
 })
+
+test('a customer who comes back after an exchange can only repeat it with enough points', async () => {
+  const answers = {
+    'pointexchange/api/goods/detail': { id: 5, type: 2, name: '满减券', stock: 2, point: 80 },
+    'memberaccount/info': { point: 100 },
+  }
+  const address = '/promotionpages/point/detail/detail?id=5'
+  const { control, shows, comeBack } = openScreen(PointDetail, address, answers)
+  await control('兑换')
+  answers['pointexchange/api/goods/detail'].stock = 1
+  answers['memberaccount/info'].point = 20
+  comeBack()
+  await shows('库存:1')
+  await control('积分不足')
+})
