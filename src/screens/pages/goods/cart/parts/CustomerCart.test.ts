@@ -1,5 +1,5 @@
-import { onTestFinished, test } from 'vitest'
-import { notice } from '@/platform/dialogs/dialogs'
+import { expect, onTestFinished, test } from 'vitest'
+import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../../../../tests/support/openScreen'
 import CustomerCart from './CustomerCart.vue'
@@ -21,6 +21,8 @@ function open(...lines: ReturnType<typeof line>[]) {
     'cart/goodslists': { code: 0, data: lines, bundling: [] },
     'cart/lists': lines,
     'cart/count': { code: 0, data: 4 },
+    'cart/edit': { code: 0, data: 1 },
+    'cart/delete': { code: 0, data: 1 },
     'Cart/calculate': { order: { goods_money: '32.00' } },
     'goodssku/recommend': { count: 0, list: [] },
   })
@@ -43,4 +45,23 @@ test.each([
   await tap('结算(4)')
   if (reason) await eventually(() => notice.title).toBe(reason)
   else await eventually(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
+})
+
+test('of two sizes of the same goods, the customer changes, ticks and deletes the one that was tapped', async () => {
+  const sizes = [line(1, '手套', { stock: 9 }), line(2, '手套', { stock: 8 })]
+  const { page, tap, control, sentTo, shows } = open(...sizes)
+  const second = (selector: string) =>
+    page.querySelectorAll<HTMLElement>(selector)[1] ?? expect.fail(selector)
+  await control('手套')
+  await eventually(() => page.querySelectorAll('[aria-label=增加]').length).toBe(2)
+  second('[aria-label=增加]').click()
+  await eventually(() => sentTo('cart/edit')).toMatchObject([{ cart_id: '2', num: '3' }])
+  second('article [type=checkbox]').click()
+  await shows('结算(2)')
+  await tap('编辑')
+  second('article [type=checkbox]').click()
+  page.querySelector<HTMLElement>('.cart-bar button')?.click()
+  await eventually(() => modals.length).toBe(1)
+  modals[0]?.answer(true)
+  await eventually(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
 })
