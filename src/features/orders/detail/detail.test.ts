@@ -71,6 +71,17 @@ test('an order that isn’t paid and has no invoice mentions neither', () => {
   expect([...paymentRows(plain), ...invoiceRows(plain)]).toEqual([])
 })
 
+test.each([
+  ['on paper for a company', 1, 2, ['纸质发票', '企业', '康宁', '药品'], '发票邮寄地址：示例路 18 号'],
+  ['by e-mail for a person', 2, 1, ['电子发票', '个人', '康宁', '药品'], '发票接收邮件：a@example.com'],
+])('an invoice %s', (_, invoice_type, invoice_title_type, facts, place) => {
+  const invoice = { invoice_type, invoice_title_type, invoice_title: '康宁', invoice_content: '药品' }
+  const places = { invoice_full_address: '示例路 18 号', invoice_email: 'a@example.com' }
+  const rows = invoiceRows(order({ is_invoice: 1, ...invoice, ...places }))
+  expect(rows.slice(0, -1).map(({ value }) => value)).toEqual(facts)
+  expect(texts(rows).at(-1)).toBe(place)
+})
+
 test('the price is shown with what was added and taken off', () => {
   const sums = { goods_money: '100.00', delivery_money: '0.00', invoice_money: '6', invoice_rate: '6' }
   const priced = order({ ...sums, adjust_money: '-3.5', pay_money: '102.50' })

@@ -66,6 +66,8 @@ const store = {
   delivery_store_info: { full_address: '乙市', open_date: '08:30-20:00' },
 }
 
+const presale = { promotion_type: 'presale', predict_delivery_time: at('2026-03-31T00:30:00') }
+
 test.each<[string, Component, object, string]>([
   [
     'a delivery by express',
@@ -73,6 +75,14 @@ test.each<[string, Component, object, string]>([
     {},
     `已发货 王敏 13800000101 收货地址：甲市 三路 3 号 口罩 ￥5.00 ×2 更多 查看退款 手套 ￥10.00 ×3 更多 申请退款 ${identity} ${payment} 配送方式： 快递配送 开票员： ${money}`,
   ],
+  [
+    'a presale that is to be sent',
+    Detail,
+    { ...presale, order_status: 1 },
+    '已发货 预计2026-03-31日后发货 王敏',
+  ],
+  ['a presale that was sent', Detail, presale, '已发货 王敏'],
+  ['a presale that isn’t paid', Detail, { ...presale, order_status: 0 }, '已发货 王敏'],
   [
     'a local delivery',
     LocalDelivery,
@@ -102,6 +112,12 @@ test.each<[string, Component, object, string]>([
   ],
 ])('the details of %s', async (_, screen, changes, text) => {
   await open(screen, changes).shows(text)
+})
+
+test('a tap on a line of an order opens these goods', async () => {
+  const { tap } = open(Detail)
+  await tap('手套')
+  expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '80' } })
 })
 
 test('a refund is for the line above the button', async () => {

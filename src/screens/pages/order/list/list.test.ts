@@ -136,6 +136,14 @@ test('the tabs, the search and the way here decide which orders the shop is aske
   await expect.poll(asked).toMatchObject({ order_status: 'waitpay', keyword: '' })
 })
 
+test('a list that began with a single order has all of them once the customer comes back', async () => {
+  const { shows, sentTo, comeBack } = open('?order_id=31')
+  await shows('DD31')
+  expect(sentTo('order/lists')).toMatchObject([{ order_id: '31' }])
+  await comeBack()
+  await expect.poll(() => sentTo('order/lists').at(-1)).toMatchObject({ order_id: '0', page: '1' })
+})
+
 test('those who look at a customer’s orders see how many there are in each state, and can’t change them', async () => {
   const { page, shows, sentTo } = open('?ifAllType=true&member_id=5&salesman_id=9')
   await shows('全部4待付款2待发货0待收货1已完成1')
