@@ -36,7 +36,7 @@ test.each(games)('while a customer waits for a prize, the %s shows it', async (_
   expect(text()).not.toContain('中奖名单')
 })
 
-test.each(games)('a %s that the shop has switched off says so', async (_, screen, addon, name, reason) => {
+test.each(games)('a %s that the shop has switched off says so', async (...[, screen, addon, , reason]) => {
   appState.configured = true
   appState.setAddonIsexit({ turntable: 1, egg: 1, cards: 1, [addon]: 0 })
   openScreen(screen, '/otherpages/game/game?id=1', { [`${addon}/info`]: running })

@@ -64,7 +64,7 @@ test('a friend can’t help a second time while the first is under way', async (
 test('a customer who comes back to a bargain sees how far the friends have cut the price meanwhile', async () => {
   appState.setAddonIsexit({ bargain: 1 })
   const answers = {
-    'bargain/info': { ...bargain, self: true },
+    'bargain/info': { ...bargain, self: true, status: 0 },
     'bargain/record': { count: 2, page_count: 1, list: cuts },
   }
   const { shows, comeBack } = openScreen(Launch, '/promotionpages/bargain/launch/launch?id=3', answers)
