@@ -71,7 +71,7 @@ test('a customer who comes back to a goods screen reads what has changed meanwhi
       goods_sku_detail: { ...sizeOf(3), evaluate: Number(time), goods_content: `<p>详情${time}</p>` },
     },
     'goodsevaluate/config': { evaluate_show: 1 },
-    'goodsevaluate/firstinfo': [{ content: `评语${time}` }],
+    'goodsevaluate/firstinfo': [{ content: '' }, { content: `评语${time}` }],
     'coupon/goodsCoupon': [{ coupon_type_id: 1, type: 'reward', money: time, at_least: '0.00' }],
     'manjian/info': { manjian_name: `满减${time}`, rule_json: [{ limit: '100', discount_money: '5' }] },
     'bundling/lists': [{ bl_id: 1, bl_name: `组合${time}`, bundling_goods: [] }],
@@ -83,9 +83,11 @@ test('a customer who comes back to a goods screen reads what has changed meanwhi
   const facts = (time: string) =>
     ['详情', '评语', '无门槛减', '满减', '组合', '金卡', '佣金￥', '评价('].map((fact) => fact + time)
   const answers = at('21')
-  const { shows, comeBack } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
+  const { page, shows, comeBack } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
   for (const fact of facts('21')) await shows(fact)
   Object.assign(answers, at('34'))
   comeBack()
   for (const fact of facts('34')) await shows(fact)
+  // Stars without a word say nothing here.
+  expect(page.querySelectorAll('.goods-evaluation').length).toBe(1)
 })
