@@ -52,3 +52,32 @@ test.each<[string, Partial<PagedList<string>>, text: string, loads: string]>([
   const called = Object.entries(ways).filter(([, way]) => way.mock.calls.length)
   expect(called.map(([name]) => name).join()).toBe(loads)
 })
+
+/** A list that shows all its rows. */
+const wholeList = () =>
+  reactive<PagedList<string>>({
+    rows: ['康宁'],
+    state: 'ended',
+    failure: '',
+    needsLogin: false,
+    lost: false,
+    page: 1,
+    isEmpty: false,
+    isStale: false,
+    loadMore: vi.fn(),
+    retry: vi.fn(),
+    refresh: vi.fn(() => Promise.resolve()),
+    reload: vi.fn(),
+  })
+
+test('rows for a new search begin at the top', async () => {
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const list = wholeList()
+  const page = mount({ render: () => h(PagedScrollList, { list, area: true }) })
+  const area = page.querySelector('.paged-list') ?? expect.fail('no list')
+  area.scrollTo = (_?: ScrollToOptions | number, top = 0) => void (area.scrollTop = top)
+  area.scrollTop = 900
+  list.isStale = true
+  await nextTick()
+  expect(area.scrollTop).toBe(0)
+})

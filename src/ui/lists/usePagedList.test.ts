@@ -4,6 +4,7 @@ import { relaunch } from '@/platform/screens'
 import { noteChange } from '@/services/changes'
 import { endpoint, typed } from '@/services/endpoint'
 import { lostText } from '@/services/request'
+import { changeCustomer } from '@/services/session'
 import PagedScrollList from './paged-scroll-list.vue'
 import { usePagedList, type PagedList } from './usePagedList'
 
@@ -257,4 +258,16 @@ test('a lasting list that shows again is loaded after a minute or a change', asy
   await answers[5]?.()
   expect(names()).toBe('xab')
   expect(asked.slice(2)).toEqual(['1/1', '1/2', '1/1', '1/2'])
+})
+
+test('a salesman’s next customer sees no row of the last one', async () => {
+  const { names } = await openList()
+  await answers[0]?.('ab')
+  await answers[1]?.('c')
+  changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
+  await settled()
+  expect(names()).toBe('')
+  await answers[2]?.('x')
+  expect(names()).toBe('x')
+  expect(asked).toEqual(['1/1', '1/2', '1/1'])
 })
