@@ -11,6 +11,7 @@ test('a customer of the pool shows who has reserved it and until when, however o
   const screen = openScreen(Pool, '/highseasPage/highseasMain/highseasMain?type=salseman&level=3', {
     getPublicMemberList: {
       list: [
+        { member_id: 24, appointment_status: '已预约', mobile: '13800000124', ...other },
         {
           member_id: 23,
           appointment_status: '已预约',
@@ -18,7 +19,6 @@ test('a customer of the pool shows who has reserved it and until when, however o
           visit_time: '2026-03-01',
           ...own,
         },
-        { member_id: 24, appointment_status: '已预约', mobile: '13800000124', ...other },
       ],
     },
     'Salesman/info': { salesman_id: 15, salesman_name: '林晓', level: 3 },
@@ -28,17 +28,17 @@ test('a customer of the pool shows who has reserved it and until when, however o
   const cards = () =>
     [...screen.page.querySelectorAll('.pool-card')].map(({ textContent }) => textContent.replace(/\s+/g, ''))
   const colleagues = /已预约.*\*{11}.*预约业务员林佳怡.*2026-03-0910:00:00预约到期更多$/
-  await eventually(() => cards()[0]).toMatch(/13800000123.*林晓.*2026-03-0509:00:00预约到期更多取消预约$/)
+  await eventually(() => cards()[1]).toMatch(/13800000123.*林晓.*2026-03-0509:00:00预约到期更多取消预约$/)
   for (const day of ['2026-04-05', '2026-05-05']) {
     await screen.tap('取消预约')
-    await eventually(() => cards()[0]).toMatch(/未预约.*\*{11}.*预约$/)
-    expect(cards()[0]).not.toMatch(/林晓|到期/)
+    await eventually(() => cards()[1]).toMatch(/未预约.*\*{11}.*预约$/)
+    expect(cards()[1]).not.toMatch(/林晓|到期/)
     reservation.expire_time = new Date(`${day}T09:00`).getTime() / 1000
     await screen.tap('预约')
-    await eventually(() => cards()[0]).toMatch(/已预约.*13800000123.*预约业务员林晓/)
+    await eventually(() => cards()[1]).toMatch(/已预约.*13800000123.*预约业务员林晓/)
     // The earlier visit was for the earlier reservation.
-    expect(cards()[0]).toContain(`${day}09:00:00预约到期更多取消预约填写拜访信息`)
-    expect(cards()[1]).toMatch(colleagues)
+    expect(cards()[1]).toContain(`${day}09:00:00预约到期更多取消预约填写拜访信息`)
+    expect(cards()[0]).toMatch(colleagues)
   }
 })
 
