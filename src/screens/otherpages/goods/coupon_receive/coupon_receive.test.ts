@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import CouponReceive from './coupon_receive.vue'
@@ -22,4 +23,18 @@ test('a customer who may have three of a coupon receives each, and no more', asy
   }
   await shows('该优惠券领取已达到上限')
   expect(page.querySelector('button')?.disabled).toBe(true)
+})
+
+test.each([
+  [{ type: 'reward', money: '30.00', range_type: 1 }, '恭喜您获得一张30.00元的优惠券,满200.00全场可用'],
+  [
+    { type: 'discount', discount: '8.50', range_type: 2 },
+    '恭喜您获得一张8.50折的优惠券,满200.00部分商品可用',
+  ],
+])('friends to whom a coupon with %j is sent read what it is worth', async (terms, title) => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const address = '/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=4'
+  const coupon = { coupon_type_id: 4, at_least: '200.00', ...terms }
+  openScreen(CouponReceive, address, { 'coupon/typeinfo': coupon, 'member/id': { code: 0, data: 7 } })
+  await eventually(() => topScreen.value.share?.()).toEqual({ title, path: `${address}&source_member=7` })
 })

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import GoodsDetail from './detail.vue'
@@ -61,6 +62,11 @@ test('all that a goods screen says follows the chosen size', async () => {
   const pictures = () => [...page.querySelectorAll('img')].filter(({ src }) => src.includes('300g')).length
   await eventually(pictures).toBe(0)
   expect(page.querySelector('input')?.value).toBe('4')
+  expect(topScreen.value.share?.()).toMatchObject({
+    title: '枸杞子 400g',
+    path: expect.stringContaining('/pages/goods/detail/detail?sku_id=4'),
+    imageUrl: expect.stringContaining('400g'),
+  })
 })
 
 test('a customer who comes back to a goods screen reads what has changed meanwhile', async () => {
