@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { h } from 'vue'
+import { h, nextTick } from 'vue'
 import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
 import { endpoint } from '@/services/endpoint'
@@ -38,14 +38,22 @@ test('a list that the shop sends at once says that it is whole or empty, or why 
   answer = { code: 0, data: [{ name: '连锁药店' }, { name: '诊所' }] }
   page.querySelector<HTMLElement>('button:last-of-type')?.click()
   await reads('连锁药店诊所没有更多了')
-  // Once rows are there, a failed refresh keeps them.
-  answer = { code: -1, message: '无权查看' }
   let open = () => {}
   gate = new Promise((resolve) => (open = resolve))
-  void list?.refresh()
-  await reads('连锁药店诊所加载中')
+  // Nobody has to see that a list is brought up to date.
+  answer = { code: 0, data: [{ name: '连锁药店' }, { name: '医院' }] }
+  void list?.reload()
+  await nextTick()
+  await reads('连锁药店诊所没有更多了')
   open()
-  await reads('连锁药店诊所无权查看，点击重试')
+  await reads('连锁药店医院没有更多了')
+  // Once rows are there, a failed refresh keeps them.
+  answer = { code: -1, message: '无权查看' }
+  gate = new Promise((resolve) => (open = resolve))
+  void list?.refresh()
+  await reads('连锁药店医院加载中')
+  open()
+  await reads('连锁药店医院无权查看，点击重试')
 
   answer = { code: 0, data: [] }
   page.querySelector('button')?.click()

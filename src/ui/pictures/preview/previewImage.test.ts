@@ -8,8 +8,10 @@ test.each<[string, Component, object]>([
   ['tiles', PictureTiles, { label: '照片', modelValue: ['a.jpg', 'b.jpg', 'c.jpg'] }],
   ['a strip', PictureStrip, { paths: 'a.jpg,b.jpg,c.jpg' }],
 ])('a tap on one of the pictures in %s enlarges that one', async (_, view, props) => {
-  // jsdom loads no pictures.
-  HTMLImageElement.prototype.decode = () => Promise.resolve()
+  // jsdom loads no pictures. Here only the tapped one can be loaded.
+  HTMLImageElement.prototype.decode = function () {
+    return this.src.endsWith('b.jpg') ? Promise.resolve() : Promise.reject(new DOMException())
+  }
   const page = document.createElement('div')
   const app = createApp(view, { ...props })
   app.mount(page)
