@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../tests/support/openScreen'
+import BlindBoxes from '../blindBox/list/list.vue'
+import RedPackets from '../hongbao/list/list.vue'
 import Cards from './cards/cards.vue'
 import Eggs from './smash_eggs/smash_eggs.vue'
 import Turntable from './turntable/turntable.vue'
@@ -36,9 +38,13 @@ test.each(games)('while a customer waits for a prize, the %s shows it', async (_
   expect(text()).not.toContain('中奖名单')
 })
 
-test.each(games)('a %s that the shop has switched off says so', async (...[, screen, addon, , reason]) => {
+test.each([
+  ...games,
+  ['blind box', BlindBoxes, 'blindbox', '', '商家未开启盲盒'],
+  ['red packet', RedPackets, 'hongbao', '', '商家未开启瓜分红包'],
+] as const)('a %s that the shop has switched off says so', async (...[, screen, addon, , reason]) => {
   appState.configured = true
-  appState.setAddonIsexit({ turntable: 1, egg: 1, cards: 1, [addon]: 0 })
+  appState.setAddonIsexit({ turntable: 1, egg: 1, cards: 1, blindbox: 1, hongbao: 1, [addon]: 0 })
   openScreen(screen, '/otherpages/game/game?id=1', { [`${addon}/info`]: running })
   await expect.poll(() => notice.title).toBe(reason)
 })
@@ -52,4 +58,27 @@ test('a scratch card shows at its button that the customer has no chance left', 
   answers['cards/info'] = { ...running, surplus_num: 0 }
   comeBack()
   await expect.poll(() => button.className).not.toBe(before)
+})
+
+test.each(games)('a customer reads whether a %s has yet to begin or is over', async (_, screen, addon) => {
+  appState.setAddonIsexit({ [addon]: 1 })
+  const answers = { [`${addon}/info`]: { ...running, status: 0 } }
+  const { shows, comeBack } = openScreen(screen, '/otherpages/game/game?id=1', answers)
+  await shows('活动尚未开始')
+  answers[`${addon}/info`] = { ...running, status: 2 }
+  comeBack()
+  await shows('活动已经结束')
+})
+
+test('a tap on another egg doesn’t change which one is being smashed', async () => {
+  appState.setAddonIsexit({ egg: 1 })
+  const { page, tap } = openScreen(Eggs, '/otherpages/game/smash_eggs/smash_eggs?id=2', {
+    'egg/info': running,
+    'game/recordPage': { count: 0, page_count: 1, list: [] },
+  })
+  const busy = () => [...page.querySelectorAll('[aria-busy=true]')].map(({ ariaLabel }) => ariaLabel)
+  await tap('砸第2个金蛋')
+  await expect.poll(busy).toEqual(['砸第2个金蛋'])
+  await tap('砸第3个金蛋')
+  expect(busy()).toEqual(['砸第2个金蛋'])
 })

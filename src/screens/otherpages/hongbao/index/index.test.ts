@@ -14,14 +14,22 @@ const group = {
 const link = '/otherpages/hongbao/index/index?hid=4'
 
 test.each([
-  ['the packet', {}, '立即领取', '瓜分50元现金红包', `${link}&id=104&source_member=104`],
-  ['a group', { group_info: group }, '仅差2人', '还差2人瓜分成功', `${link}&gid=9&id=104&source_member=104`],
-])('a customer invites others to %s', async (_, fields, text, title, path) => {
-  const { shows } = openScreen(RedPacket, '/otherpages/hongbao/index/index?hongbao_id=4', {
+  ['the packet', {}, 0, '立即领取', '瓜分50元现金红包', `${link}&id=104&source_member=104`],
+  [
+    'a group',
+    { group_info: group },
+    2,
+    '仅差2人',
+    '还差2人瓜分成功',
+    `${link}&gid=9&id=104&source_member=104`,
+  ],
+])('a customer invites others to %s', async (_, fields, places, text, title, path) => {
+  const { page, shows } = openScreen(RedPacket, '/otherpages/hongbao/index/index?hongbao_id=4', {
     'hongbao/info': { ...packet, ...fields },
     '/api/member/id': { code: 0, data: 104 },
   })
   await shows(text)
+  expect(page.querySelectorAll('[aria-label="邀请好友"]')).toHaveLength(places)
   await expect.poll(() => topScreen.value.share?.()).toEqual({ title, path })
 })
 

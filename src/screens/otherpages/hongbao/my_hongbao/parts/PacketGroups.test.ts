@@ -4,7 +4,14 @@ import { openScreen } from '../../../../../../tests/support/openScreen'
 import PacketGroups from './PacketGroups.vue'
 
 const at = (time: string) => new Date(`2026-03-${time}`).getTime() / 1000
-const group = { hongbao_id: 4, group_id: 9, name: '采购红包', divide_num: 3, money: '50.00' }
+const group = {
+  hongbao_id: 4,
+  image: 'own.png',
+  group_id: 9,
+  name: '采购红包',
+  divide_num: 3,
+  money: '50.00',
+}
 const own = '/otherpages/hongbao/index/index?hongbao_id=4'
 
 test.each([
@@ -21,6 +28,7 @@ test.each([
     })
     await shows(`发起组队 2026-03-05 09:07:02`)
     await shows(`采购红包 3名好友瓜分50元红包 有效期：${valid}`)
+    expect(page.querySelector('img')?.src).toMatch(/\/own\.png$/)
     const button = page.querySelector<HTMLElement>('footer button')
     expect(button?.textContent.trim()).toBe(way)
     button?.click()
