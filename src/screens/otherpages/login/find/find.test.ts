@@ -6,7 +6,7 @@ import Find from './find.vue'
 test('a user who has mistyped the number gets the next code at the right one', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
-  const { page, tap, enter, shows, sentTo } = openScreen(Find, '/otherpages/login/find/find', {
+  const { page, tap, enter, control, shows, sentTo } = openScreen(Find, '/otherpages/login/find/find', {
     'captcha/captcha': { id: '1', img: 'data:image/png,1' },
     'member/checkmobile': { code: 1, message: '' },
     'findpassword/mobilecode': { key: 'k' },
@@ -23,5 +23,10 @@ test('a user who has mistyped the number gets the next code at the right one', a
     vi.setSystemTime(Date.now() + 121_000)
     document.dispatchEvent(new Event('visibilitychange'))
   }
+  await tap('输入动态码')
+  await enter('动态码', '1234')
+  // The customer can go on typing.
+  const password = await control('新密码')
+  await expect.poll(() => document.activeElement).toBe(password)
   expect(sentTo('mobilecode').map(({ mobile }) => mobile)).toEqual(['13800000102', '13800000101'])
 })

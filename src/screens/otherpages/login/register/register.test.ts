@@ -15,3 +15,17 @@ test.each([
     [...page.querySelectorAll('.form-row__label--required')].map(({ textContent }) => textContent.trim())
   await expect.poll(() => marked().sort()).toEqual([...labels].sort())
 })
+
+test('a chosen type of business looks like an entry', async () => {
+  const { control } = openScreen(Register, '/otherpages/login/register/register', {
+    'register/config': { value: { register: 'username' } },
+    'register/labellist': { list: [{ label_id: 4, label_name: '诊所' }] },
+  })
+  const types = await control('企业类型：')
+  if (!(types instanceof HTMLSelectElement)) expect.fail('no choice')
+  await expect.poll(() => types.options.length).toBe(2)
+  expect(types.matches('.form-row__empty')).toBe(true)
+  types.selectedIndex = 1
+  types.dispatchEvent(new Event('change'))
+  await expect.poll(() => types.matches('.form-row__empty')).toBe(false)
+})

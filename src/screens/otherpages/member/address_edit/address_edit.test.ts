@@ -2,9 +2,12 @@ import { expect, test } from 'vitest'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import AddressEdit from './address_edit.vue'
 
+const customer = { member_id: 102, staff_type: 0 }
+
 test('each error of an address ends with its correction, that of the region with a choice', async () => {
   const { page, tap, enter } = openScreen(AddressEdit, '/otherpages/member/address_edit/address_edit', {
     'address/lists': [{ id: 11, name: '北京市' }],
+    'member/info': customer,
   })
   const errors = () =>
     [...page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
@@ -16,4 +19,46 @@ test('each error of an address ends with its correction, that of the region with
   await enter('详细地址', '示例路 2 号')
   await enter('姓名', '王欣')
   await expect.poll(errors).toEqual(['请输入手机号'])
+})
+
+test('a changed address keeps all that the customer hasn’t changed', async () => {
+  const known = {
+    id: 7,
+    type: 2,
+    is_default: 0,
+    name: '欣源医药连锁有限公司'.repeat(4),
+    mobile: '13800000102',
+    telephone: '0571-88888888',
+    province_id: 330000,
+    city_id: 330100,
+    district_id: 330106,
+    full_address: '浙江省-杭州市-西湖区',
+    address: '示例路 2 号',
+    latitude: 30.25,
+    longitude: 120.13,
+  }
+  const { enter, tap, sentTo } = openScreen(
+    AddressEdit,
+    '/otherpages/member/address_edit/address_edit?id=7',
+    {
+      'memberaddress/info': known,
+      'member/info': customer,
+      'memberaddress/edit': { code: 0, message: '' },
+    },
+  )
+  // Texts from other apps may have several lines.
+  await enter('详细地址', '示例路 2 号\n后门收货 ')
+  await tap('保存')
+  await expect
+    .poll(() => sentTo('memberaddress/edit'))
+    .toEqual([
+      expect.objectContaining(
+        Object.fromEntries(
+          Object.entries({ ...known, address: '示例路 2 号 后门收货' }).map(([name, value]) => [
+            name,
+            String(value),
+          ]),
+        ),
+      ),
+    ])
 })

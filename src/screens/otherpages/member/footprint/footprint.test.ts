@@ -27,3 +27,18 @@ test('the button that deletes goods looks ready while some are ticked, and “al
     await expect.poll(states).toEqual([boxes, button])
   }
 })
+
+test('the number of sold goods has their unit', async () => {
+  const goods = (id: number, unit?: string) => ({
+    id,
+    sku_id: id,
+    goods_name: `药品${id}`,
+    sale_num: 5,
+    unit,
+  })
+  const { page } = openScreen(Footprint, '/otherpages/member/footprint/footprint', {
+    'goodsbrowse/page': { list: [goods(1, '盒'), goods(2, ''), goods(3)] },
+  })
+  const sold = () => [...page.querySelectorAll('.footprints__sold')].map(({ textContent }) => textContent)
+  await expect.poll(sold).toEqual(['已售5盒', '已售5件', '已售5件'])
+})

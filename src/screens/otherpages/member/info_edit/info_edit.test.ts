@@ -29,3 +29,13 @@ test.each([
   expect(field instanceof HTMLInputElement && field.value).toBe(value)
   expect(screen.text()).toMatch(text)
 })
+
+test('nobody can be born in the future', async () => {
+  const { page, tap, shows } = edit('birthday')
+  await tap('生日')
+  await shows('确定')
+  const years = () => [...(page.querySelector('.van-picker-column')?.querySelectorAll('li') ?? [])]
+  const now = new Date().getFullYear()
+  await expect.poll(() => years().map(({ textContent }) => parseInt(textContent))).toContain(now)
+  expect(Math.max(...years().map(({ textContent }) => parseInt(textContent)))).toBe(now)
+})

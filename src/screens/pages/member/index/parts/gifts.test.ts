@@ -47,6 +47,7 @@ test('a festival gift writes amounts in its own way', () => {
 
 test('a festival without words of its own is greeted, and a long message leaves less room for the list', () => {
   expect(festival({ activity_name: '迎新采购节', remark: '新年快乐' })).toMatchObject({
+    picture: 'festival',
     title: '迎新采购节',
     greeting: 'Dear 康宁大药房',
     message: '新年快乐',
