@@ -95,6 +95,36 @@ test('on a small phone, customers can read and tap all that is in their cart', a
   await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
 })
 
+test('on a small phone, customers can read and tap all that opens above goods and the cart', async () => {
+  const { page, shop } = app
+  shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('川贝枇杷膏')), 2)
+  const opens = async (name: RegExp, label: string) => {
+    await page.getByRole('button', { name }).first().tap()
+    await page.getByRole('dialog', { name: label }).waitFor()
+    await isClear(page, `[role=dialog][aria-label="${label}"]`)
+  }
+  await app.openAs('kangning', addressOf('川贝枇杷膏'))
+  for (const [name, label] of [
+    [/^领券/, '优惠券'],
+    [/^促销/, '促销'],
+    [/^服务/, '服务说明'],
+    [/^组合套餐/, '组合套餐'],
+  ] as const) {
+    await opens(name, label)
+    await page
+      .getByRole('dialog', { name: label })
+      .getByRole('button', { name: '关闭' })
+      .or(button('确定'))
+      .first()
+      .tap()
+    await page.getByRole('dialog', { name: label }).waitFor({ state: 'hidden' })
+  }
+  await page.goto('/pages/goods/cart/cart')
+  await opens(/修改数量$/, '请输入数量')
+  await page.goto('/pages/goods/list/list')
+  await opens(/^筛选/, '筛选')
+})
+
 test('what can’t be had, and what a customer has to change, looks different from the rest', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('jiren')
