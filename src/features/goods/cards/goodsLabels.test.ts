@@ -16,6 +16,10 @@ test.each([
 })
 
 test('the shop chooses the colours of a label', () => {
+  const goods_label = [{ label_name: '热销', label_color: '#fee', font_color: '#c00' }]
+  expect(goodsLabels(read({ goods_label }), 'group')).toEqual([
+    { text: '热销', background: '#fee', color: '#c00' },
+  ])
   const goods = { attr: '{"attr_country_code":"X1"}', is_jc: '1', traceability_code: '1' }
   const promotion_color = { collect_background_color: '#000', collect_font_color: '#eee' }
   expect(goodsLabels(read({ ...goods, promotion_color }), 'code')).toEqual([

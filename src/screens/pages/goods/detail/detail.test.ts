@@ -97,3 +97,29 @@ test('a customer who comes back to a goods screen reads what has changed meanwhi
   // Stars without a word say nothing here.
   expect(page.querySelectorAll('.goods-evaluation').length).toBe(1)
 })
+
+test.each([
+  [
+    'on sale',
+    '',
+    {},
+    '加入购物车',
+    ['bundling/lists', 'coupon/goodsCoupon', 'goodssku/recommend', 'goods/modifyclicks'],
+  ],
+  [
+    'not on sale',
+    '',
+    { goods_state: 0 },
+    '该商品已下架',
+    ['coupon/goodsCoupon', 'goodssku/recommend', 'goods/modifyclicks'],
+  ],
+  ['shown to the staff before their sale', '&preview=1', {}, '加入购物车', []],
+])('goods that are %s only offer what can be had', async (_, more, fields, text, paths) => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { shows, sentTo } = openScreen(GoodsDetail, `/pages/goods/detail/detail?sku_id=3${more}`, {
+    'goodssku/detail': { goods_sku_detail: { ...sizeOf(3), ...fields } },
+  })
+  await shows(text)
+  const all = ['bundling/lists', 'coupon/goodsCoupon', 'goodssku/recommend', 'goods/modifyclicks']
+  expect(all.filter((path) => sentTo(path).length)).toEqual(paths)
+})
