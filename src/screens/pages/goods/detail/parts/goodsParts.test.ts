@@ -87,14 +87,14 @@ test('goods at a discount also lead to their bargain', () => {
   expect(textOf(mount(QxGoodsPromotion, { list: list.slice(1) }))).toBe('砍价')
 })
 
-/** Answers each question of a member by the end of its path. */
+/** Answers each question of a member by the end of its path, at once or when a promise is kept. */
 function answer(answers: Record<string, object>) {
   beginLogin('a member')
   onTestFinished(endLogin)
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   vi.stubGlobal('fetch', async (address: string) => {
     const [, data] = Object.entries(answers).find(([end]) => address.split('?')[0]?.endsWith(end)) ?? []
-    return Response.json({ code: data ? 0 : -1, data })
+    return Response.json({ code: data ? 0 : -1, data: await data })
   })
 }
 
@@ -127,7 +127,7 @@ test.each([
   await expect.poll(() => textOf(page)).toBe(`开通金卡，${text}立即开通`)
 })
 
-test('coupons of a goods item say from which sum they save how much, and at most', async () => {
+test('coupons of a goods item say from which sum they save how much, and are received one at a time', async () => {
   const coupons = [
     {
       type: 'reward',
@@ -153,7 +153,11 @@ test('coupons of a goods item say from which sum they save how much, and at most
       at_least: '200.00',
     },
   ]
-  answer({ 'coupon/goodsCoupon': coupons.map((coupon, place) => ({ ...coupon, coupon_type_id: place + 1 })) })
+  let receive = (_: object) => {}
+  answer({
+    'coupon/goodsCoupon': coupons.map((coupon, place) => ({ ...coupon, coupon_type_id: place + 1 })),
+    'coupon/receive': new Promise<object>((resolve) => (receive = resolve)),
+  })
   const page = mount(GoodsCoupons, { goodsId: 7, returnRoute: '' })
   await expect.poll(() => textOf(page)).toBe('领券满100减10.5无门槛享8.5折满200享9折')
   page.querySelector('button')?.click()
@@ -163,4 +167,13 @@ test('coupons of a goods item say from which sum they save how much, and at most
     '8.5折无门槛饮片券领取领取之日起30天内有效',
     expect.stringMatching(/^9折满200.00可用器械券领取最多可抵￥50.00有效期：/),
   ])
+
+  const buttons = () => [...page.querySelectorAll<HTMLButtonElement>('article button')]
+  const canTap = () => buttons().map(({ disabled }) => !disabled)
+  expect(canTap()).toEqual([true, true, true])
+  buttons()[1]?.click()
+  await expect.poll(canTap).toEqual([false, false, false])
+  receive({ is_exist: 1 })
+  await expect.poll(canTap).toEqual([true, false, true])
+  expect(buttons()[1]?.textContent.trim()).toBe('已领取')
 })
