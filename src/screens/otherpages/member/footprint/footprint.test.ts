@@ -42,3 +42,15 @@ test('the number of sold goods has their unit', async () => {
   const sold = () => [...page.querySelectorAll('.footprints__sold')].map(({ textContent }) => textContent)
   await expect.poll(sold).toEqual(['已售5盒', '已售5件', '已售5件'])
 })
+
+test('all ticked goods are deleted at once, and of those that are left none is ticked', async () => {
+  const goods = (id: number) => ({ id, sku_id: id, goods_name: `药品${id}` })
+  const answers = { 'goodsbrowse/page': { list: [1, 2, 3].map(goods) }, 'goodsbrowse/delete': { code: 0 } }
+  const { page, tap, sentTo } = openScreen(Footprint, '/otherpages/member/footprint/footprint', answers)
+  for (const name of ['管理', '药品1', '药品3']) await tap(name)
+  answers['goodsbrowse/page'].list = [goods(2)]
+  await tap('删除')
+  const boxes = () => [...page.querySelectorAll<HTMLInputElement>('[type=checkbox]')]
+  await expect.poll(() => boxes().map(({ checked }) => checked)).toEqual([false, false])
+  expect(sentTo('goodsbrowse/delete').map(({ id }) => id)).toEqual(['1,3'])
+})
