@@ -4,14 +4,17 @@ import { openScreen } from '../../../../tests/support/openScreen'
 import { memberLevels } from './contract'
 import { useLevels } from './useLevels'
 
-const levels = ['普通客户', '银牌客户', '金牌客户'].map((level_name, level_id) => ({ level_id, level_name }))
+const levels = ['普通客户', '银牌客户', '金牌客户'].map((level_name, index) => ({
+  level_id: index + 4,
+  level_name,
+}))
 
 test.each([
   [undefined, '银牌客户'],
   ['金牌客户', '金牌客户'],
   ['钻石客户', '银牌客户'],
 ])('if %s is offered, %s comes first, and a level that is chosen later stays', async (offered, first) => {
-  const member = { member_id: 7, member_level: 1, growth: 5 }
+  const member = { member_id: 7, member_level: 5, growth: 5 }
   const Ladder = {
     setup() {
       const { levels, curIndex } = useLevels(memberLevels, offered)

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Collection from './collection.vue'
+
+const goods = [1, 2].map((goods_id) => ({ goods_id, sku_id: goods_id + 10, sku_name: `药品${goods_id}` }))
+
+test('a customer can try again to unfollow goods after a refusal', async () => {
+  const refusal = { code: -1, message: '暂时无法取消' }
+  const { page, tap, sentTo } = openScreen(Collection, '/otherpages/member/collection/collection', {
+    'goodscollect/page': { list: goods },
+    'goodscollect/delete': refusal,
+  })
+  const names = () => [...page.querySelectorAll('.followed h3')].map(({ textContent }) => textContent.trim())
+  await tap('取消关注 药品2')
+  await expect.poll(() => notice.title).toBe('暂时无法取消')
+  expect(names()).toEqual(['药品1', '药品2'])
+  refusal.code = 0
+  await tap('取消关注 药品2')
+  await expect.poll(names).toEqual(['药品1'])
+  expect(sentTo('goodscollect/delete').map(({ goods_id }) => goods_id)).toEqual(['2', '2'])
+})
+
+test('goods that another member follows can only be looked at', async () => {
+  const { page, text, sentTo } = openScreen(
+    Collection,
+    '/otherpages/member/collection/collection?member_id=23&disable=true',
+    { 'goodscollect/page': { list: goods } },
+  )
+  await expect.poll(text).toContain('药品2')
+  expect(page.querySelectorAll('.followed button')).toHaveLength(0)
+  expect(sentTo('goodscollect/page')).toEqual([expect.objectContaining({ member_id: '23' })])
+})
