@@ -1,0 +1,114 @@
+import type { Locator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+import { areClear, isClear } from './support/clear.ts'
+
+const app = useApp()
+const { button, field, openAs } = app
+const member = '/otherpages/member'
+const fenxiao = '/otherpages/fenxiao'
+
+test('on a small phone, customers can read and tap all about their money', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  await areClear(page, {
+    [`${member}/balance/balance`]: '销退金额',
+    [`${member}/balance_detail/balance_detail`]: '申请提现',
+    [`${member}/withdrawal/withdrawal`]: '已拒绝',
+    [`${member}/account/account`]: '默认',
+    [`${member}/account_edit/account_edit?id=1`]: '银行名称',
+    [`${member}/apply_withdrawal/apply_withdrawal`]: '手续费',
+    '/otherpages/recharge/order_list/order_list': '充值成功',
+    '/otherpages/recharge/list/list': '其他金额',
+  })
+  await button('其他金额').tap()
+  await button('充值').waitFor()
+  await isClear(page, '.bottom-sheet')
+})
+
+test('on a small phone, customers can read and tap all about their points, cards and friends', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  await areClear(page, {
+    [`${member}/point/point`]: '每日签到',
+    [`${member}/point_detail/point_detail`]: '积分商城兑换',
+    [`${member}/signin/signin`]: '签到规则',
+    [`${member}/invite_friends/invite_friends`]: '春晖大药房',
+    [`${member}/card_buy/card_buy`]: '立即开通',
+    [`${member}/pay_password/pay_password`]: '验证码已发送至',
+  })
+  await page.goto(`${member}/signin/signin`)
+  await button('立即签到').tap()
+  await button('知道了').waitFor()
+  await isClear(page, '.prompt-popup')
+})
+
+test('on a small phone, distributors can read and tap all that is theirs', async () => {
+  await openAs('kangning', '/')
+  await areClear(app.page, {
+    [`${fenxiao}/index/index`]: '累计佣金',
+    [`${fenxiao}/order/order`]: '查看物流',
+    [`${fenxiao}/team/team`]: '仁和堂药店',
+    [`${fenxiao}/bill/bill`]: '账单编号',
+    [`${fenxiao}/withdraw_list/withdraw_list`]: '实际到账金额',
+    [`${fenxiao}/withdraw_apply/withdraw_apply`]: '最小提现金额',
+    [`${fenxiao}/goods_list/goods_list`]: '佣金',
+    [`${fenxiao}/follow/follow`]: '赚',
+  })
+  await app.page.goto(`${fenxiao}/order/order`)
+  await button('筛选').tap()
+  await button('已发货').tap()
+  await isClear(app.page, '.filter-drawer')
+  await openAs('baihe', `${fenxiao}/apply/apply`)
+  await button('重新申请').tap()
+  await button('展开更多').waitFor()
+  await isClear(app.page)
+})
+
+test('on a small phone, customers can read and tap all that is said in the chat', async () => {
+  const { page, shop } = app
+  const customer = app.memberOf('jiren')
+  const [order] = shop.state.orders.of(customer.member_id)
+  shop.state.chats.tell(customer, { order_id: order?.order_id ?? 0 })
+  shop.state.chats.tell(customer, { image: 'upload/licence/营业执照.jpg' })
+  await openAs('jiren', '/otherpages/chat/room/room')
+  await button('查看订单').waitFor()
+  await isClear(page)
+  await field('消息内容').fill('谢谢')
+  await button('表情').tap()
+  await isClear(page)
+})
+
+test('what was earned, reached, chosen or refused differs in its colours from the rest', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  const look = (part: Locator) =>
+    part.first().evaluate((element) => {
+      const { color, backgroundColor, borderColor } = getComputedStyle(element)
+      return [color, backgroundColor, borderColor].join()
+    })
+  const differ = async (...parts: string[]) => {
+    await page
+      .locator(parts[0] ?? '')
+      .first()
+      .waitFor()
+    const looks = () => Promise.all(parts.map((part) => look(page.locator(part))))
+    await expect.poll(async () => new Set(await looks()).size).toBe(parts.length)
+  }
+  await page.goto(`${member}/balance_detail/balance_detail`)
+  const amount = '.ledger-record__amount'
+  await differ(`${amount}--gained`, `${amount}:not(${amount}--gained)`)
+  await page.goto(`${member}/withdrawal/withdrawal`)
+  const status = '.withdrawal-status'
+  await differ(`${status}--paid`, `${status}--refused`, `${status}:not([class*=--])`)
+  await page.goto(`${member}/signin/signin`)
+  const day = '.sign-in-days li'
+  await differ(`${day}.sign-in-days__signed`, `${day}:not([class*=__])`)
+  await page.goto(`${fenxiao}/level/level`)
+  const step = '.fenxiao-level__track li'
+  await differ(`${step}.fenxiao-level__reached span`, `${step}:not(.fenxiao-level__reached) span`)
+  await page.goto('/otherpages/recharge/list/list')
+  await page.getByRole('button', { name: '3000元' }).tap()
+  const offer = '.recharge__package'
+  await differ(`${offer}--chosen`, `${offer}:not(${offer}--chosen)`)
+})
