@@ -33,3 +33,19 @@ test('after a refused login there is a new picture with an empty field, and all 
       ['second', 'c3d4'],
     ])
 })
+
+test.each([
+  ['mobile', '手机号', { type: 'tel' }],
+  ['mobile', '动态码', { inputmode: 'numeric', autocomplete: 'one-time-code' }],
+  // Otherwise, phones begin a name with a capital letter.
+  ['username', '账号', { autocapitalize: 'none', autocomplete: 'username' }],
+  ['username', '密码', { type: 'password', autocomplete: 'current-password' }],
+  ['username', '验证码', { autocapitalize: 'none', autocomplete: 'off' }],
+])('where the shop wants the %s, phones help to fill in the %s', async (login, name, help) => {
+  const { control } = openScreen(Login, '/otherpages/login/login/login', {
+    'register/config': { value: { login } },
+  })
+  const field = await control(name)
+  const given = Object.keys(help).map((attribute) => [attribute, field.getAttribute(attribute)])
+  expect(Object.fromEntries(given)).toEqual(help)
+})

@@ -8,9 +8,11 @@ test.each([
   ['a business', 'username', [...forAll, '企业类型：', '单位名称：', '详细地址：']],
   ['a salesman', 'mobile', forAll],
 ])('the form for %s marks what has to be filled in', async (_, register, labels) => {
-  const { page } = openScreen(Register, '/otherpages/login/register/register', {
+  const { page, control } = openScreen(Register, '/otherpages/login/register/register', {
     'register/config': { value: { register } },
   })
+  // Otherwise, phones begin the name with a capital letter.
+  expect((await control('登录账号：')).getAttribute('autocapitalize')).toBe('none')
   const marked = () =>
     [...page.querySelectorAll('.form-row__label--required')].map(({ textContent }) => textContent.trim())
   await expect.poll(() => marked().sort()).toEqual([...labels].sort())
