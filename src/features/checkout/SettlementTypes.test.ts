@@ -2,6 +2,7 @@ import { h, nextTick, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
+import { eventually } from '../../../tests/support/openScreen'
 import SettlementTypes from './SettlementTypes.vue'
 import { useSettlement } from './useSettlement'
 
@@ -56,7 +57,7 @@ function show(types: object[], isShown = true) {
 
 test('a customer sees what each way to settle an order needs, and the order is settled that way', async () => {
   const { shown, settled, choose } = show([online, cash, transfer])
-  await expect.poll(shown).toEqual(['在线支付 ✓', '货到付款', '对公转账'])
+  await eventually(shown).toEqual(['在线支付 ✓', '货到付款', '对公转账'])
   expect(settled()).toEqual({ settle_type_id: 1, is_pay: 1 })
   await choose(2)
   expect(shown()).toEqual(['在线支付', '货到付款', '对公转账 ✓', '示例银行', '0000 1111'])
@@ -68,6 +69,6 @@ test('a customer sees what each way to settle an order needs, and the order is s
 
 test('an order without a choice is paid in the app, however the shop sorts its settlements', async () => {
   const { shown, settled } = show([cash, { ...online, id: 4 }], false)
-  await expect.poll(settled).toEqual({ settle_type_id: 4, is_pay: 1 })
+  await eventually(settled).toEqual({ settle_type_id: 4, is_pay: 1 })
   expect(shown()).toEqual([])
 })

@@ -66,3 +66,11 @@ test('the customer can only confirm a payment once its sum includes the balance'
   // Nothing is left for a provider.
   expect(providers()).toEqual([])
 })
+
+test.each([
+  ['88.5', '88.50'],
+  [1000, '1000.00'],
+])('a payment of %s is asked for as %s', async (payMoney, shown) => {
+  const { amount } = await show({ payMoney })
+  expect(amount()).toBe(`支付金额${shown}元`)
+})

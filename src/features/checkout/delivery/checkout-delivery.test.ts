@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
+import { eventually } from '../../../../tests/support/openScreen'
 import { noChoices } from '../choices'
 import { ordinaryOrder, type OrderCreateData } from '../contract'
 import CheckoutDelivery from './checkout-delivery.vue'
@@ -122,5 +123,5 @@ test('a customer can only ask for a time that is still to come', async () => {
     [...(page.querySelector('.van-picker-column')?.querySelectorAll('li') ?? [])].map(
       ({ textContent }) => textContent,
     )
-  await expect.poll(hours).toEqual(['12', '13', '14', '15', '16', '17', '18'])
+  await eventually(hours).toEqual(['12', '13', '14', '15', '16', '17', '18'])
 })

@@ -1,7 +1,7 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import type { Component } from 'vue'
-import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { nextQuestion } from '../../../../tests/support/nextQuestion'
 import { openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Detail from './detail/detail.vue'
@@ -134,7 +134,7 @@ test('what can be done with an order follows its state', async () => {
     action: [{ action: 'memberTakeDelivery', title: '确认收货' }],
   })
   await tap('确认收货')
-  const question = await vi.waitUntil(() => modals.at(-1))
+  const question = await nextQuestion()
   answers['order/detail'] = {
     ...order,
     order_status: 10,

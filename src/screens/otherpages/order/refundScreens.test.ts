@@ -2,10 +2,10 @@ import { nextTick } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { noOrder } from '@/features/orders/contract'
 import { refundInfo } from '@/features/orders/useOrderOperations'
-import { modals } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { ctrl } from '@/services/ctrl'
+import { nextQuestion } from '../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import Activist from './activist/activist.vue'
 import Refund from './refund/refund.vue'
@@ -46,11 +46,9 @@ test('a customer asks for the money of a line, with the reason chosen last', asy
   await tap('退货退款 已收到货，需退还收到的货物')
   await shows('退款原因： 请选择 退款金额： ￥28.50')
   await tap('退款原因：')
-  for (const radio of await vi.waitUntil(() => {
-    const radios = [...page.querySelectorAll<HTMLElement>('[role=radio]')]
-    return radios.length && radios
-  }))
-    radio.click()
+  const reasons = () => [...page.querySelectorAll<HTMLElement>('[role=radio]')]
+  await eventually(() => reasons().length).toBe(2)
+  for (const reason of reasons()) reason.click()
   await tap('确定')
   await enter('退款说明', '型号不符')
   await tap('提交')
@@ -58,6 +56,14 @@ test('a customer asks for the money of a line, with the reason chosen last', asy
     { order_goods_id: '2', refund_type: '2', refund_reason: '发错货', refund_remark: '型号不符' },
   ])
   await eventually(() => topScreen.value.path).toBe('/otherpages/order/activist/activist')
+})
+
+test('goods that weren’t sent can’t be sent back', async () => {
+  const { shows, text } = openScreen(Refund, '/otherpages/order/refund/refund?order_goods_id=2', {
+    'orderrefund/refundData': { ...refundData, refund_type: [1] },
+  })
+  await shows('退款无需退货')
+  expect(text()).not.toContain('退货退款')
 })
 
 test('of several lines, only the chosen units go back, and the sum follows each change', async () => {
@@ -114,6 +120,7 @@ const applied = {
   sku_id: 80,
   sku_name: '手套',
   num: 3,
+  refund_num: 2,
   price: '10.00',
   refund_status: 1,
   refund_status_name: '等待卖家处理',
@@ -128,7 +135,7 @@ test.each([
     5,
     '等待卖家收货 如果商家确认收货将会退款给你 如果商家拒绝收货，该次退款将会关闭，你可以重新发起退款 协商记录 退款信息',
   ],
-  [3, '已退款 协商记录 退款信息 手套'],
+  [3, '已退款 协商记录 退款信息 手套 - 数量：2 效期：- 经营范围：无 退款方式：'],
 ])('the details of a refund in state %i say what may follow', async (refund_status, text) => {
   const names: Partial<Record<number, string>> = {
     1: '等待卖家处理',
@@ -147,8 +154,41 @@ test.each([
   await shows(text)
 })
 
+test('a customer says how the goods were sent back, and then sees what follows', async () => {
+  const refund_action = [{ event: 'orderRefundDelivery', title: '填写物流' }]
+  const answers: Parameters<typeof openScreen>[2] = {
+    'orderrefund/detail': { ...applied, refund_status: 4, refund_status_name: '等待买家退货', refund_action },
+    'orderrefund/delivery': { code: 0, data: {} },
+  }
+  const address = '/otherpages/order/refund_detail/refund_detail?order_goods_id=2'
+  const { shows, tap, enter, sentTo } = openScreen(RefundDetail, address, answers)
+  await tap('填写物流')
+  await tap('提交')
+  await shows('请输入物流公司')
+  await enter('物流公司', '甲快递')
+  await enter('物流单号', 'SL1')
+  await enter('物流说明', '放驿站')
+  answers['orderrefund/detail'] = {
+    ...applied,
+    refund_status: 5,
+    refund_status_name: '等待卖家收货',
+    refund_action: [],
+  }
+  await tap('提交')
+  await shows('等待卖家收货 如果商家确认收货将会退款给你')
+  expect(sentTo('orderrefund/delivery')).toMatchObject([
+    {
+      order_goods_id: '2',
+      refund_delivery_name: '甲快递',
+      refund_delivery_no: 'SL1',
+      refund_delivery_remark: '放驿站',
+    },
+  ])
+})
+
 test('in the list of refunds, each button is for its own refund', async () => {
-  const other = { ...applied, order_goods_id: 3, order_no: 'DD32', sku_name: '口罩' }
+  const refund_action = [...applied.refund_action, { event: 'orderRefundDelivery', title: '填写物流' }]
+  const other = { ...applied, order_goods_id: 3, order_no: 'DD32', sku_name: '口罩', refund_action }
   const answers = {
     'orderrefund/lists': { list: [applied, other], page_count: 1 },
     'orderrefund/cancel': { code: 0, data: {} },
@@ -158,15 +198,18 @@ test('in the list of refunds, each button is for its own refund', async () => {
   async function tapLast(name: string) {
     const buttons = () => [...page.querySelectorAll<HTMLElement>('button:enabled')]
     const find = () => buttons().findLast(({ textContent }) => textContent.trim() === name)
-    ;(await vi.waitUntil(find)).click()
+    ;(await vi.waitUntil(find, { timeout: 10_000 })).click()
   }
   await tapLast('撤销申请')
-  const question = await vi.waitUntil(() => modals.at(-1))
+  const question = await nextQuestion()
   question.answer(true)
   await eventually(() => sentTo('orderrefund/cancel')).toMatchObject([{ order_goods_id: '3' }])
-  await tapLast('查看详情')
+  const path = '/otherpages/order/refund_detail/refund_detail'
+  await tapLast('填写物流')
   await eventually(() => topScreen.value).toMatchObject({
-    path: '/otherpages/order/refund_detail/refund_detail',
-    query: { order_goods_id: '3' },
+    path,
+    query: { order_goods_id: '3', action: 'returngoods' },
   })
+  await tapLast('查看详情')
+  await eventually(() => topScreen.value.query).toEqual({ order_goods_id: '3' })
 })

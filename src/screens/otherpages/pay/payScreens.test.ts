@@ -3,7 +3,7 @@ import { endPayment, handOver, recordOutcome } from '@/features/payment/payments
 import { paySource, type PaySource } from '@/features/payment/paySource'
 import { topScreen } from '@/platform/screens'
 import { renewToken } from '@/services/session'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Index from './index/index.vue'
 import Result from './result/result.vue'
@@ -76,7 +76,7 @@ test.each<[PaySource, object, string, string, object]>([
   paySource.set(source)
   const { tap } = openResult('B1', { pay_status: 2, ...info })
   await tap(name)
-  await expect.poll(() => topScreen.value).toMatchObject({ path, query })
+  await eventually(() => topScreen.value).toMatchObject({ path, query })
 })
 
 test('a payment can only be made once, and only on a phone that knows it', async () => {

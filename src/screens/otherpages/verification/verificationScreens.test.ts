@@ -1,7 +1,7 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { modals } from '@/platform/dialogs/dialogs'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { nextQuestion } from '../../../../tests/support/nextQuestion'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import Detail from './detail/detail.vue'
 import Index from './index/index.vue'
 import List from './list/list.vue'
@@ -41,7 +41,7 @@ test('a verifier sees all that is behind a code, and after its use who has redee
   await shows('订单明细 口罩 ￥5.00 ×3 共3件商品 合计:￥14.50 手套 ￥10.00 ×2 共2件商品 合计:￥20.00')
   await shows('订单编号： DD31 复制 客户： 康宁大药房 核销明细 核销类型： 自提订单 确认使用')
   await tap('确认使用')
-  const question = await vi.waitUntil(() => modals.at(-1))
+  const question = await nextQuestion()
   const use = { is_verify: 1, verifier_name: '沈佳', verify_time: at('2026-03-05T23:30:00') }
   answers['verify/verifyInfo'] = { ...info, ...use }
   question.answer(true)
@@ -57,7 +57,7 @@ test('a typed code opens what is behind it, and leaves the field empty for the n
   })
   await enter('核销码', 'HX1')
   await tap('确认')
-  await expect.poll(() => topScreen.value).toMatchObject({ query: { code: 'HX1' } })
+  await eventually(() => topScreen.value).toMatchObject({ query: { code: 'HX1' } })
   expect(await control('核销码')).toHaveProperty('value', '')
 })
 
@@ -81,9 +81,10 @@ test('each kind of code has its own records, and a code that was used twice has 
   const recordsOf = (type: string) =>
     `核销码：${type}核销员：沈佳口罩核销时间：2026-03-0523:30:00￥5.00×3` +
     `核销码：${type}核销员：沈佳口罩核销时间：2026-03-0700:05:00￥5.00×3没有更多了`
-  await expect
-    .poll(() => panels.map(({ textContent }) => textContent.replace(/\s+/g, '')))
-    .toEqual([recordsOf('pickup'), recordsOf('virtualgoods')])
+  await eventually(() => panels.map(({ textContent }) => textContent.replace(/\s+/g, ''))).toEqual([
+    recordsOf('pickup'),
+    recordsOf('virtualgoods'),
+  ])
   panels[1]?.querySelector<HTMLElement>('.verify-record')?.click()
   expect(topScreen.value).toMatchObject({ query: { code: 'virtualgoods' } })
 })

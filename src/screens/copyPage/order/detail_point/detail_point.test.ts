@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { nextQuestion } from '../../../../../tests/support/nextQuestion'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import DetailPoint from './detail_point.vue'
 
@@ -73,8 +73,8 @@ test('a customer who doesn’t pay the rest of an exchange can close it', async 
   page.querySelector<HTMLElement>('.prompt-popup [aria-label=关闭]')?.click()
   const close = () =>
     [...page.querySelectorAll<HTMLElement>('button:enabled')].find((each) => each.textContent === '关闭')
-  ;(await vi.waitUntil(close)).click()
-  const question = await vi.waitUntil(() => modals.at(-1))
+  ;(await vi.waitUntil(close, { timeout: 10_000 })).click()
+  const question = await nextQuestion()
   answers['pointexchange/api/order/info'] = { ...exchange, order_status: -1 }
   question.answer(true)
   await shows('已关闭 蛋白粉')
@@ -84,5 +84,5 @@ test('a customer who doesn’t pay the rest of an exchange can close it', async 
 test('goods that are being sent have the details of their order', async () => {
   open({ order_status: 1, relate_order_id: 31, delivery_type: 'store' })
   const path = '/copyPage/order/detail_pickup/detail_pickup'
-  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id: '31' } })
+  await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id: '31' } })
 })

@@ -1,10 +1,10 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { lastDelivery } from '@/features/checkout/delivery/delivery'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
-import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { nextQuestion } from '../../../../../tests/support/nextQuestion'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import Payment from './payment.vue'
 
@@ -111,14 +111,12 @@ test('the sum of an order follows each choice of its customer, and each choice t
   await tap('开通铂金卡 本单预计可省12.50元')
   await shows('合计：￥89.00')
   await tap('年卡 ￥99/年')
-  await expect
-    .poll(() => sentTo('ordercreate/calculate').at(-1))
-    .toMatchObject({
-      cart_ids: '5,6',
-      is_open_card: '1',
-      member_card_unit: 'year',
-      is_point: '0',
-    })
+  await eventually(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({
+    cart_ids: '5,6',
+    is_open_card: '1',
+    member_card_unit: 'year',
+    is_point: '0',
+  })
   await tap('优惠券 已使用优惠券，优惠￥30.00')
   await tap('新客券')
   await tap('确定')
@@ -150,13 +148,13 @@ test('what is left to pay follows the balance, and the chosen way to pay is mark
   const isOn = () => balance()?.getAttribute('aria-checked')
   balance()?.click()
   await shows('支付金额16.00元 余额抵扣 可用¥60.00')
-  await expect.poll(isOn).toBe('true')
+  await eventually(isOn).toBe('true')
   const ways = () => [...page.querySelectorAll<HTMLElement>('.payment [role=radio]')]
   ways()[1]?.click()
-  await expect.poll(() => ways().map((way) => way.getAttribute('aria-checked'))).toEqual(['false', 'true'])
+  await eventually(() => ways().map((way) => way.getAttribute('aria-checked'))).toEqual(['false', 'true'])
   balance()?.click()
   await shows('支付金额76.00元')
-  await expect.poll(isOn).toBe('false')
+  await eventually(isOn).toBe('false')
 })
 
 test('all that a customer has chosen and typed goes into the order', async () => {
@@ -168,7 +166,7 @@ test('all that a customer has chosen and typed goes into the order', async () =>
   await shows('2店 地址：')
   await tap('2店 地址：')
   const marked = () => page.querySelector('.bottom-sheet [aria-pressed=true]')?.textContent
-  await expect.poll(marked).toContain('2店')
+  await eventually(marked).toContain('2店')
   await tap('关闭')
   await enter('预留手机', '13900000102')
   for (const text of ['请尽快', '请周五前送达']) await enter('买家留言', text)
@@ -178,21 +176,19 @@ test('all that a customer has chosen and typed goes into the order', async () =>
       ?.click()
   await shows('合计：￥68.00')
   await tap('提交订单')
-  await expect
-    .poll(() => sentTo('ordercreate/create'))
-    .toMatchObject([
-      {
-        cart_ids: '5,6',
-        delivery: '{"store_id":2,"delivery_type":"store","delivery_type_name":"门店自提"}',
-        member_address: '{"mobile":"13900000102"}',
-        coupon: '{"coupon_id":7,"coupon_money":"30.00"}',
-        buyer_message: '请周五前送达',
-        settle_type_id: '18',
-        is_pay: '0',
-        receipt_type: '2',
-        is_point: '1',
-      },
-    ])
+  await eventually(() => sentTo('ordercreate/create')).toMatchObject([
+    {
+      cart_ids: '5,6',
+      delivery: '{"store_id":2,"delivery_type":"store","delivery_type_name":"门店自提"}',
+      member_address: '{"mobile":"13900000102"}',
+      coupon: '{"coupon_id":7,"coupon_money":"30.00"}',
+      buyer_message: '请周五前送达',
+      settle_type_id: '18',
+      is_pay: '0',
+      receipt_type: '2',
+      is_point: '1',
+    },
+  ])
   // Once it was sent, nothing in it can be changed.
   expect((await control('买家留言')).matches(':disabled')).toBe(true)
 })
@@ -206,10 +202,10 @@ test.each([
   async (kind, agrees, path, query) => {
     const member_address = { ...proposal.member_address, id: 12 }
     open({ member_address, address_perfect: kind, address_perfect_text: '请补全收货地址' })
-    const question = await vi.waitUntil(() => modals.at(-1))
+    const question = await nextQuestion()
     expect(question.title).toBe('请补全收货地址')
     question.answer(agrees)
-    await expect.poll(() => topScreen.value).toMatchObject({ path, query })
+    await eventually(() => topScreen.value).toMatchObject({ path, query })
   },
 )
 

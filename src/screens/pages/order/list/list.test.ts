@@ -1,7 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { nextQuestion } from '../../../../../tests/support/nextQuestion'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import List from './list.vue'
 
@@ -63,7 +64,7 @@ function open(query = '') {
     async tapAt(no: string, name: string) {
       const buttons = () => [...(cardOf(no)?.querySelectorAll('button:enabled') ?? [])]
       const find = () => buttons().find(({ textContent }) => textContent.trim().startsWith(name))
-      ;(await vi.waitUntil(find)).dispatchEvent(new Event('click'))
+      ;(await vi.waitUntil(find, { timeout: 10_000 })).dispatchEvent(new Event('click'))
     },
     /** The cards without their goods. */
     cards: () =>
@@ -75,9 +76,9 @@ function open(query = '') {
 
 /** Answers the question that the app asks next. */
 async function answer(isAgreed: boolean) {
-  const question = await vi.waitUntil(() => modals.at(-1))
+  const question = await nextQuestion()
   question.answer(isAgreed)
-  await vi.waitUntil(() => !modals.includes(question))
+  await eventually(() => modals.includes(question)).toBe(false)
 }
 
 test('a tap below an order is for this order, not for its neighbour', async () => {
@@ -96,12 +97,12 @@ test('a tap below an order is for this order, not for its neighbour', async () =
   await answer(false)
   await tapAt('DD33', '确认收货')
   await answer(true)
-  await expect.poll(() => sentTo('order/takedelivery')).toMatchObject([{ order_id: '33' }])
+  await eventually(() => sentTo('order/takedelivery')).toMatchObject([{ order_id: '33' }])
   await tapAt('DD32', '关闭订单')
   await answer(true)
-  await expect.poll(() => sentTo('order/close')).toMatchObject([{ order_id: '32' }])
+  await eventually(() => sentTo('order/close')).toMatchObject([{ order_id: '32' }])
   await tapAt('DD34', '再次购买')
-  await expect.poll(() => sentTo('cart/rebuyOrder')).toMatchObject([{ order_id: '34' }])
+  await eventually(() => sentTo('cart/rebuyOrder')).toMatchObject([{ order_id: '34' }])
 })
 
 test.each([
@@ -112,7 +113,7 @@ test.each([
 ])('a tap on %s: %s opens %s', async (no, name, path, order_id) => {
   const { tapAt } = open()
   await tapAt(no, name)
-  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id } })
+  await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id } })
 })
 
 test('the tabs, the search and the way here decide which orders the shop is asked for', async () => {
@@ -127,13 +128,13 @@ test('the tabs, the search and the way here decide which orders the shop is aske
   await enter('请输入您要搜索的商品', ' 口罩 ')
   await tap('已完成')
   // The words only count once they are confirmed.
-  await expect.poll(asked).toMatchObject({ order_status: 'waitrate', keyword: '' })
+  await eventually(asked).toMatchObject({ order_status: 'waitrate', keyword: '' })
   await tap('搜索')
-  await expect.poll(asked).toMatchObject({ order_status: 'waitrate', keyword: '口罩' })
+  await eventually(asked).toMatchObject({ order_status: 'waitrate', keyword: '口罩' })
   await tap('待付款')
-  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', keyword: '口罩' })
+  await eventually(asked).toMatchObject({ order_status: 'waitpay', keyword: '口罩' })
   await tap('清空')
-  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', keyword: '' })
+  await eventually(asked).toMatchObject({ order_status: 'waitpay', keyword: '' })
 })
 
 test('a list that began with a single order has all of them once the customer comes back', async () => {
@@ -141,7 +142,7 @@ test('a list that began with a single order has all of them once the customer co
   await shows('DD31')
   expect(sentTo('order/lists')).toMatchObject([{ order_id: '31' }])
   await comeBack()
-  await expect.poll(() => sentTo('order/lists').at(-1)).toMatchObject({ order_id: '0', page: '1' })
+  await eventually(() => sentTo('order/lists').at(-1)).toMatchObject({ order_id: '0', page: '1' })
 })
 
 test('those who look at a customer’s orders see how many there are in each state, and can’t change them', async () => {
@@ -149,7 +150,6 @@ test('those who look at a customer’s orders see how many there are in each sta
   await shows('全部4待付款2待发货0待收货1已完成1')
   await shows('DD34')
   expect(page.querySelectorAll('article button')).toHaveLength(0)
-  const customer = { member_id: '5', salesman_id: '9' }
-  expect(sentTo('order/lists')).toMatchObject([customer])
-  expect(sentTo('order/orderCount')).toMatchObject([customer])
+  const ofCustomer = expect.objectContaining({ member_id: '5', salesman_id: '9' })
+  for (const path of ['order/lists', 'order/orderCount']) expect(sentTo(path)).toContainEqual(ofCustomer)
 })

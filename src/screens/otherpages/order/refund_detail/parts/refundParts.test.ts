@@ -30,14 +30,17 @@ test('of what can be done with a refund, the next step stands out, and only one 
 })
 
 test('the customer’s own steps are told from those of the shop', () => {
+  const at = (time: string) => Date.parse(`${time}+08:00`) / 1000
   const refund_log_list = [
-    { action_way: 1, action: '申请退款' },
-    { action_way: 2, action: '同意退款' },
+    { action_way: 1, action: '申请退款', action_time: at('2026-03-05T23:30:00'), desc: '质量问题' },
+    { action_way: 2, action: '同意退款', action_time: at('2026-03-07T00:05:00'), desc: '请寄回' },
+    { action_way: 2, action: '已收货' },
   ]
   const entries = [...show(Negotiation, { refund_log_list }).querySelectorAll('li')]
   const isOwn = ({ classList }: Element) => classList.contains('negotiation__entry--own')
-  expect(entries.map((entry) => [entry.querySelector('b')?.textContent, isOwn(entry)])).toEqual([
-    ['买家', true],
-    ['卖家', false],
+  expect(entries.map((entry) => [entry.textContent, isOwn(entry)])).toEqual([
+    ['买家2026-03-05 23:30:00申请退款质量问题', true],
+    ['卖家2026-03-07 00:05:00同意退款请寄回', false],
+    ['卖家已收货', false],
   ])
 })
