@@ -1,7 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
 import { eventually, openScreen } from '../../../tests/support/openScreen'
 import Pool from './highseasMain/highseasMain.vue'
+import Reservations from './myUserReservationInfo/myUserReservationInfo.vue'
 import Visit from './writeInfo/writeInfo.vue'
 
 test('a customer of the pool shows who has reserved it and until when, however often that changes', async () => {
@@ -116,4 +117,31 @@ test('a search in the pool also applies to the tab that is opened next', async (
   await eventually(() => sentTo('getPublicMemberList').at(-1)).toMatchObject({ search_text: '湘湖' })
   await tap('筛选')
   await eventually(parts).toEqual(['预约情况', '客户类型', '客户地区'])
+})
+
+test('reservations are those of a period or of two days, whichever was chosen last', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
+  onTestFinished(() => void vi.useRealTimers())
+  const address = '/highseasPage/myUserReservationInfo/myUserReservationInfo'
+  const reservations = { memberAppointmentList: [{ nickname: '边城药店', username: 'kh123' }] }
+  const { shows, tap, enter, sentTo, control } = openScreen(Reservations, address, reservations)
+  const asked = () =>
+    sentTo('memberAppointmentList').map(({ start_time, end_time }) => `${start_time}~${end_time}`)
+  await shows('边城药店')
+  const choose = async (shown: string, year: string) => {
+    await tap(shown)
+    await tap(year)
+    await tap('确定')
+  }
+  await choose('开始时间', '2025')
+  await shows('2025-03-05')
+  expect(asked()).toEqual(['~'])
+  await choose('结束时间', '2026')
+  await eventually(asked).toEqual(['~', '2025-03-05~2026-03-05'])
+  await enter('近期时间', '近一周')
+  await eventually(() => asked().at(-1)).toBe('2026-02-26~2026-03-05')
+  expect(await control('近期时间')).toMatchObject({ value: '近一周' })
+  await choose('2026-02-26', '2024')
+  await eventually(() => asked().at(-1)).toBe('2024-02-26~2026-03-05')
+  expect(await control('近期时间')).toMatchObject({ value: '' })
 })
