@@ -68,7 +68,7 @@ test.each([
   expect(await check.accepted?.(Promise.resolve({ code: -1, message }))).toBeUndefined()
   expect(await errors()).toEqual([[place, message]])
   // While the same form is sent once more, it is neither right nor wrong.
-  void check.accepted?.(new Promise(() => {}))
+  void check.accepted?.(new Promise<never>(() => {}))
   expect(await errors()).toEqual([])
   await check.accepted?.(Promise.resolve({ code: -1, message }))
   type(place === 'form' ? 'mobile' : place)

@@ -75,9 +75,9 @@ test('rows for a new search begin at the top', async () => {
   const list = wholeList()
   const page = mount({ render: () => h(PagedScrollList, { list, area: true }) })
   const area = page.querySelector('.paged-list') ?? expect.fail('no list')
-  area.scrollTo = (_?: ScrollToOptions | number, top = 0) => void (area.scrollTop = top)
-  area.scrollTop = 900
+  const scrolled = vi.fn()
+  area.scrollTo = scrolled
   list.isStale = true
   await nextTick()
-  expect(area.scrollTop).toBe(0)
+  expect(scrolled.mock.calls).toEqual([[0, 0]])
 })
