@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { dateText } from '@/services/time'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
@@ -135,6 +136,23 @@ test('the tabs, the search and the way here decide which orders the shop is aske
   await eventually(asked).toMatchObject({ order_status: 'waitpay', keyword: '口罩' })
   await tap('清空')
   await eventually(asked).toMatchObject({ order_status: 'waitpay', keyword: '' })
+})
+
+test('orders of certain days are asked for until the next search, which is for all days', async () => {
+  const { shows, tap, sentTo } = open('?status=waitpay')
+  const asked = () => sentTo('order/lists').at(-1)
+  await shows('DD31')
+  await tap('筛选')
+  const today = dateText(new Date())
+  for (const name of ['开始日期', '结束日期']) {
+    await tap(name)
+    await tap('确定')
+    await shows(`${today}`)
+  }
+  await tap('确认')
+  await eventually(asked).toMatchObject({ order_status: 'waitpay', start_time: today, end_time: today })
+  await tap('搜索')
+  await eventually(asked).toMatchObject({ order_status: 'waitpay', start_time: '', end_time: '' })
 })
 
 test('a list that began with a single order has all of them once the customer comes back', async () => {
