@@ -27,12 +27,12 @@ async function open(props: object, view: Component = MomentChoice) {
 }
 
 test.each([
-  ['date', '2026-03-01', {}, '2026-03-01', '2025-03-01'],
+  ['date', '2026-03-18', {}, '2026-03-18', '2025-03-18'],
   ['date', '', { max: '2020-05-06' }, '2020-05-06', '2019-05-06'],
   ['date', '', { min: '2090-05-06' }, '2090-05-06', '2090-05-06'],
   ['month', '2024-02', {}, '2024-02', '2023-02'],
   ['time', '09:05', {}, '09:05', '08:05'],
-  ['datetime', '2026-03-01 09:30:00', {}, '2026-03-01 09:30', '2025-03-01 09:30:00'],
+  ['datetime', '2026-03-18 09:30:00', {}, '2026-03-18 09:30', '2025-03-18 09:30:00'],
 ] as const)(
   'the wheels for a %s that is “%s”, with the limits %o, begin at %s. Turned back once, they choose %s',
   async (type, modelValue, limits, first, moment) => {

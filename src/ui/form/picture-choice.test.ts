@@ -16,10 +16,15 @@ class Transfer {
   upload = {}
   response?: Blob
   onload?: () => void
-  open = () => undefined
+  address = ''
+  open = (_: string, address: string) => (this.address = address)
   send(body: FormData) {
     const file = body.get('file')
-    const data = { pic_path: file instanceof File && `${String(body.get('path'))}/${file.name}` }
+    const data = {
+      pic_path:
+        file instanceof File &&
+        `${this.address.replace(/.*\/api\/upload/, '')}/${String(body.get('path'))}/${file.name}`,
+    }
     this.response = new Blob([JSON.stringify({ code: 0, data })])
     queueMicrotask(() => this.onload?.())
   }
@@ -50,8 +55,8 @@ test('a counted choice says how many pictures there are, and has no more room on
 })
 
 test.each([
-  ['some', ['a'], ['b', 'c'], ['a', 'img/b', 'img/c'], false],
-  ['too many', ['a'], ['b', 'c', 'd'], ['a', 'img/b', 'img/c'], '最多上传3张图片'],
+  ['some', ['a'], ['b', 'c'], ['a', '/img/img/b', '/img/img/c'], false],
+  ['too many', ['a'], ['b', 'c', 'd'], ['a', '/img/img/b', '/img/img/c'], '最多上传3张图片'],
   ['more, although there are enough,', ['a', 'b', 'c'], ['d'], ['a', 'b', 'c'], '最多上传3张图片'],
 ])('a user who chooses %s adds as many pictures as allowed', async (_, before, names, after, says) => {
   vi.stubGlobal('Image', Picture)
