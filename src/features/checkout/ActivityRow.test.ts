@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
+import { eventually } from '../../../tests/support/openScreen'
+import ActivityRow from './ActivityRow.vue'
+import { ordinaryOrder } from './contract'
+
+test.each([
+  ['组合套餐', { tag: '感冒组合', price: () => '- ￥20.00' }, ['感冒组合', '￥88.50 起', '- ￥20.00']],
+  ['团购', {}, ['团购', '￥88.50 起']],
+])('a tap on the promotion "%s" shows more about it', async (name, more, texts) => {
+  const proposal = readAs({ pay_money: '88.50' }, ordinaryOrder.payment.data)
+  const text = ({ pay_money = '' }) => `￥${pay_money} 起`
+  const page = mount(ActivityRow, { proposal, activity: { name, text, ...more } })
+  page.querySelector('button')?.click()
+  const shown = () => [...page.querySelectorAll('.activity-row > *')].map(({ textContent }) => textContent)
+  await eventually(shown).toEqual(texts)
+  expect(page.querySelector('button')?.textContent).toContain(`活动优惠${name}`)
+})
