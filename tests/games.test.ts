@@ -6,11 +6,14 @@ import { cabinets, periodOf } from '../shop/games/cabinets.ts'
 import { chancesLeft, record } from '../shop/games/draws.ts'
 import { packets, periodOf as packetPeriod } from '../shop/games/packets.ts'
 import { shanghaiTime, timeText, useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 const { button, memberOf, openAs, told } = app
 
 const popup = (name: string) => app.page.getByRole('dialog', { name })
+/** Waits until a popup can be read and tapped on a small phone. */
+const popupIsClear = (name: string) => isClear(app.page, `[role=dialog][aria-label*="${name}"]`)
 const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
 const tab = (name: string) => app.page.getByRole('tab', { name })
 
@@ -40,6 +43,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await start.tap()
   await popup('中奖了').getByText('恭喜您抽中2元红包').tap({ trial: true })
   expect(await popup('中奖了').locator('img').getAttribute('src')).toContain('/balance')
+  await popupIsClear('中奖了')
   const slot = page.locator('.wheel__slot--lit')
   expect(await slot.innerText()).toBe('2元红包')
   await expect.poll(() => slot.evaluate((lit) => getComputedStyle(lit, '::after').opacity)).toBe('1')
@@ -48,6 +52,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await page.getByText('剩余4次').waitFor()
   await button('规则').tap()
   await app.reads('每天都有5次抽奖机会，每天0点更新。 每次抽奖需消耗 10 积分', popup('活动规则'))
+  await popupIsClear('活动规则')
   await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
   await page.getByText(`我的积分：${points - 10}`).waitFor()
   shop.state.draws.luck = () => 0.99
@@ -309,6 +314,7 @@ test('two customers split a red packet after the first has invited the second', 
   await page.getByText('邀请你加入团队').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '加入队伍' }).tap()
   await app.reads('- 好友已集齐 - 20元 立即瓜分红包', page.getByRole('dialog'))
+  await popupIsClear('好友已集齐')
   await button('立即瓜分红包').tap()
   await app.reads(
     `恭喜你，成功瓜分现金红包 ${((group?.shares[1] ?? 0) / 100).toFixed(2)}元`,
@@ -359,6 +365,7 @@ test('a blind box paid from the balance is bought once and opened at once, and i
   await app.loseAnswer('/blindbox/api/order/createOrder')
   await pay()
   await app.reads('桂圆枸杞膏 200g ￥39.60 已为您存放至盒柜', popup('开盒奖品'))
+  await popupIsClear('开盒奖品')
   expect(before - shop.state.wallets.balanceOf(customer)).toBe(1990)
   await button('前往我的奖品>').tap()
   await page.getByText('我的次数：已拆4次').waitFor()

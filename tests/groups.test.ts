@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { moveGroup, timesBought } from '../shop/promotions/groups/groups.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 import { addShareSheet } from './support/shareSheet.ts'
 
 const app = useApp()
@@ -139,6 +140,7 @@ test.each([
     const question = page.getByRole('dialog', { name: '参与的拼单' })
     await app.reads(/^参与的拼单 仅剩1个名额,23:\S+后结束 参与拼单$/, question)
     await question.getByAltText('空位').waitFor()
+    await isClear(page, '[role=dialog][aria-label=参与的拼单]')
     await button('参与拼单').tap()
     await app.reads(`${price} `, selector())
     await chooseOtherSize()

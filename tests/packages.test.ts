@@ -5,6 +5,7 @@ import { periodOf } from '../shop/catalogue/offers/offer.ts'
 import { bales } from '../shop/promotions/bale/offers.ts'
 import { formatCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 import { addShareSheet } from './support/shareSheet.ts'
 
 const app = useApp()
@@ -150,6 +151,7 @@ test('a bale is put together from several goods and sizes, within their stock, a
     '热敷贴 10片 ￥12.60 1 医用纱布块 5cm×5cm×100片 ￥12.40 3 清空购物车',
     page.getByRole('dialog', { name: '购物车' }),
   )
+  await isClear(page, '[role=dialog][aria-label=购物车]')
   await app.button('减少：医用纱布块 5cm×5cm×100片').tap()
   await app.button('关闭').tap()
   await foot.getByText(`￥${formatCents(bale.price)}`).waitFor()

@@ -6,6 +6,7 @@ import { periodOf } from '../shop/catalogue/offers/offer.ts'
 import { attributesOf } from '../shop/goods/description.ts'
 import { topics } from '../shop/promotions/topic/offers.ts'
 import { timeText, useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -209,6 +210,7 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   const told = await page.getByRole('dialog').getByText('您已成功帮砍').innerText()
   const money = Number(/[\d.]+/.exec(told)?.[0])
   expect(money).toBeGreaterThan(0)
+  await isClear(page, '[role=dialog][aria-label=砍价成功]')
   await app.button('关闭').tap()
   await app.button('我也要低价拿').waitFor()
   await app.reads('已有5人帮砍，查看砍价记录')

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../tests/support/openScreen'
@@ -22,7 +22,7 @@ const games = [
 ] as const
 
 test.each(games)('while a customer waits for a prize, the %s shows it', async (_, screen, addon, name) => {
-  appState.setAddonIsexit({ [addon]: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { control, tap, text } = openScreen(screen, '/otherpages/game/game?id=1', {
     [`${addon}/info`]: { ...running, is_show_winner: 0 },
     'game/recordPage': { count: 0, page_count: 1, list: [] },
@@ -43,14 +43,16 @@ test.each([
   ['blind box', BlindBoxes, 'blindbox', '', '商家未开启盲盒'],
   ['red packet', RedPackets, 'hongbao', '', '商家未开启瓜分红包'],
 ] as const)('a %s that the shop has switched off says so', async (...[, screen, addon, , reason]) => {
+  const { configured } = appState
+  onTestFinished(() => void (appState.configured = configured))
   appState.configured = true
-  appState.setAddonIsexit({ turntable: 1, egg: 1, cards: 1, blindbox: 1, hongbao: 1, [addon]: 0 })
+  vi.spyOn(appState, 'isOn').mockImplementation((name) => name !== addon)
   openScreen(screen, '/otherpages/game/game?id=1', { [`${addon}/info`]: running })
   await expect.poll(() => notice.title).toBe(reason)
 })
 
 test('a scratch card shows at its button that the customer has no chance left', async () => {
-  appState.setAddonIsexit({ cards: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const answers = { 'cards/info': running, 'memberaccount/info': { point: 500 } }
   const { control, comeBack } = openScreen(Cards, '/otherpages/game/cards/cards?id=3', answers)
   const button = await control('点我刮奖(10积分)')
@@ -61,7 +63,7 @@ test('a scratch card shows at its button that the customer has no chance left', 
 })
 
 test.each(games)('a customer reads whether a %s has yet to begin or is over', async (_, screen, addon) => {
-  appState.setAddonIsexit({ [addon]: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const answers = { [`${addon}/info`]: { ...running, status: 0 } }
   const { shows, comeBack } = openScreen(screen, '/otherpages/game/game?id=1', answers)
   await shows('活动尚未开始')
@@ -71,7 +73,7 @@ test.each(games)('a customer reads whether a %s has yet to begin or is over', as
 })
 
 test('a tap on another egg doesn’t change which one is being smashed', async () => {
-  appState.setAddonIsexit({ egg: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { page, tap } = openScreen(Eggs, '/otherpages/game/smash_eggs/smash_eggs?id=2', {
     'egg/info': running,
     'game/recordPage': { count: 0, page_count: 1, list: [] },

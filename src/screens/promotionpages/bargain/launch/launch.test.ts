@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
@@ -28,7 +28,7 @@ test.each([
   ['of a friend', {}, '还剩01天', 3, ['帮好友砍一刀']],
   ['that has failed', { self: true, status: 2 }, '', 0, ['低价拿更多商品']],
 ])('a bargain %s only shows the time and the places that matter', async (_, fields, left, places, names) => {
-  appState.setAddonIsexit({ bargain: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { page, shows, text } = openScreen(Launch, '/promotionpages/bargain/launch/launch?id=3', {
     'bargain/info': { ...bargain, ...fields },
     'bargain/record': { count: 2, page_count: 1, list: cuts },
@@ -49,7 +49,7 @@ test.each([
 })
 
 test('a friend can’t help a second time while the first is under way', async () => {
-  appState.setAddonIsexit({ bargain: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { control, tap } = openScreen(Launch, '/promotionpages/bargain/launch/launch?id=3', {
     'bargain/info': bargain,
     'bargain/record': { count: 2, page_count: 1, list: cuts },
@@ -62,7 +62,7 @@ test('a friend can’t help a second time while the first is under way', async (
 })
 
 test('a customer who comes back to a bargain sees how far the friends have cut the price meanwhile', async () => {
-  appState.setAddonIsexit({ bargain: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const answers = {
     'bargain/info': { ...bargain, self: true, status: 0 },
     'bargain/record': { count: 2, page_count: 1, list: cuts },

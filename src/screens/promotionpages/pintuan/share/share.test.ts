@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
@@ -19,7 +19,7 @@ const group = {
 }
 
 test('any member of a group can invite friends in the member’s own name, and look at the own order', async () => {
-  appState.setAddonIsexit({ pintuan: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { shows, tap } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
     '/api/member/id': { code: 0, data: 104 },
     'order/detail': group,
@@ -35,7 +35,7 @@ test('any member of a group can invite friends in the member’s own name, and l
 })
 
 test('nobody can be invited to a full group', async () => {
-  appState.setAddonIsexit({ pintuan: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { shows, text } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
     'order/detail': { ...group, pintuan_count: 5 },
   })

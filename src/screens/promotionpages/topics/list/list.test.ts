@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Topics from './list.vue'
 
 test('campaigns that run stand out from those that have ended, and each opens by itself', async () => {
-  appState.setAddonIsexit({ topic: 1 })
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const now = Date.now() / 1000
   const list = [
     { topic_id: 3, topic_name: '道地药材节', start_time: now - 9000, end_time: now + 9000 },

@@ -22,13 +22,16 @@ test.each([
 ])(
   'a group that is %s says how long its packet is valid, and leads on',
   async (_, fields, valid, way, link) => {
-    const list = [{ ...group, start_time: at('05T09:07:02'), ...fields }]
+    const own = { ...group, start_time: at('05T09:07:02'), ...fields }
+    // The customer has tried the same packet before.
+    const list = [own, { ...own, group_id: 1 }]
     const { shows, page } = openScreen(PacketGroups, '/otherpages/hongbao/my_hongbao/my_hongbao', {
-      'hongbao/launchPage': { count: 1, page_count: 1, list },
+      'hongbao/launchPage': { count: 2, page_count: 1, list },
     })
     await shows(`发起组队 2026-03-05 09:07:02`)
     await shows(`采购红包 3名好友瓜分50元红包 有效期：${valid}`)
     expect(page.querySelector('img')?.src).toMatch(/\/own\.png$/)
+    expect(page.querySelectorAll('li')).toHaveLength(2)
     const button = page.querySelector<HTMLElement>('footer button')
     expect(button?.textContent.trim()).toBe(way)
     button?.click()
