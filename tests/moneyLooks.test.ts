@@ -9,12 +9,16 @@ const member = '/otherpages/member'
 const fenxiao = '/otherpages/fenxiao'
 
 test('on a small phone, customers can read and tap all about their money', async () => {
-  const { page } = app
+  const { page, shop } = app
+  const refused = shop.state.withdrawals
+    .of(app.memberOf('kangning').member_id)
+    .find(({ status }) => status === 'refused')
   await openAs('kangning', '/')
   await areClear(page, {
     [`${member}/balance/balance`]: '销退金额',
     [`${member}/balance_detail/balance_detail`]: '申请提现',
     [`${member}/withdrawal/withdrawal`]: '已拒绝',
+    [`${member}/withdrawal_detail/withdrawal_detail?id=${refused?.id}`]: '拒绝原因',
     [`${member}/account/account`]: '默认',
     [`${member}/account_edit/account_edit?id=1`]: '银行名称',
     [`${member}/apply_withdrawal/apply_withdrawal`]: '手续费',
@@ -35,6 +39,8 @@ test('on a small phone, customers can read and tap all about their points, cards
     [`${member}/signin/signin`]: '签到规则',
     [`${member}/invite_friends/invite_friends`]: '春晖大药房',
     [`${member}/card_buy/card_buy`]: '立即开通',
+    [`${member}/card_agreement/card_agreement`]: '客户卡自支付成功之时起生效',
+    [`${member}/card/card`]: '您还没有客户卡',
     [`${member}/pay_password/pay_password`]: '验证码已发送至',
   })
   await page.goto(`${member}/signin/signin`)
@@ -54,11 +60,16 @@ test('on a small phone, distributors can read and tap all that is theirs', async
     [`${fenxiao}/withdraw_apply/withdraw_apply`]: '最小提现金额',
     [`${fenxiao}/goods_list/goods_list`]: '佣金',
     [`${fenxiao}/follow/follow`]: '赚',
+    [`${fenxiao}/municipal/municipal?member_id=104`]: '下级分销商',
+    [`${fenxiao}/relation/relation?member_id=104`]: '合计佣金',
   })
   await app.page.goto(`${fenxiao}/order/order`)
   await button('筛选').tap()
   await button('已发货').tap()
   await isClear(app.page, '.filter-drawer')
+})
+
+test('on a small phone, applicants can read and tap all that is asked of them', async () => {
   await openAs('baihe', `${fenxiao}/apply/apply`)
   await button('重新申请').tap()
   await button('展开更多').waitFor()
