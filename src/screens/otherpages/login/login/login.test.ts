@@ -49,3 +49,24 @@ test.each([
   const given = Object.keys(help).map((attribute) => [attribute, field.getAttribute(attribute)])
   expect(Object.fromEntries(given)).toEqual(help)
 })
+
+test.each([
+  ['username', 'username', '账号', undefined, true],
+  ['mobile', '', '手机号', undefined, false],
+  ['username,mobile', 'mobile', '手机号', '使用账号登录', true],
+])(
+  'where the shop wants the %s, users find that, and what else there is',
+  async (login, register, first, other, isOpen) => {
+    const { control, page, tap, text } = openScreen(Login, '/otherpages/login/login/login', {
+      'register/config': { value: { login, register } },
+    })
+    await control(first)
+    const switches = () => /使用(账号|手机号)登录/.exec(text())?.[0]
+    await expect.poll(switches).toBe(other)
+    expect(text().includes('立即注册')).toBe(isOpen)
+    if (!other) return
+    await tap(other)
+    await expect.poll(switches).toBe('使用手机号登录')
+    expect(page.querySelector('[type=password]')).not.toBeNull()
+  },
+)
