@@ -34,6 +34,10 @@ test('an order begins with the best coupon, and with the mobile number of the ac
   })
 })
 
+test('an invoice begins with the type and the content that the shop offers first', () => {
+  expect(chosen({}, { invoice: 'offered' })).toMatchObject({ invoice_type: 2, invoice_content: '商品明细' })
+})
+
 test.each([
   ['by e-mail', 2, { is_invoice: 1, invoice_title: '王敏' }],
   ['on paper, which the shop no longer gives,', 1, { is_invoice: 0, invoice_title: '' }],

@@ -46,7 +46,15 @@ beforeEach(() => {
 function open(screen: Component, changes: object = {}) {
   const answers: Parameters<typeof openScreen>[2] = {
     'order/detail': { ...order, ...changes },
-    'order/getSettlementType': [],
+    'order/getSettlementType': [
+      { id: 18, name: '货到付款', is_pay: 0 },
+      {
+        id: 19,
+        name: '对公转账',
+        is_pay: 0,
+        json_data: { name: '户名：示例公司', account: '账号：0000 1111' },
+      },
+    ],
     'order/takedelivery': { code: 0, data: {} },
     'goodsevaluate/config': { evaluate_status: 1, evaluate_show: 1, evaluate_audit: 1 },
     'pay/type': { pay_type: 'wechatpay' },
@@ -112,6 +120,21 @@ test.each<[string, Component, object, string]>([
   ],
 ])('the details of %s', async (_, screen, changes, text) => {
   await open(screen, changes).shows(text)
+})
+
+test.each([
+  [18, '结算方式： 货到付款 开票员：', '联系商家 关闭订单 支付'],
+  [19, '结算方式： 对公转账 户名： 示例公司 账号： 0000 1111 开票员：', '联系商家 关闭订单'],
+])('an unpaid order with the settlement %i says how to pay it', async (settle_type_id, rows, buttons) => {
+  const action = ['联系商家', '关闭订单', '支付'].map((title) => ({ action: title, title }))
+  const unpaid = { order_status: 0, pay_status: 0, is_fenxiao: 1, settle_type_id, action }
+  const { page, shows } = open(Detail, unpaid)
+  await shows(rows)
+  await shows('上传凭证')
+  const shown = [...page.querySelectorAll('.detail-frame__bar button')].map(({ textContent }) =>
+    textContent.trim(),
+  )
+  expect(shown.join(' ')).toBe(buttons)
 })
 
 test('a tap on a line of an order opens these goods', async () => {
