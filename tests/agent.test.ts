@@ -1,4 +1,4 @@
-import type { Route } from 'playwright-core'
+import type { Locator, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { erpUidOf } from '../shop/account/erp.ts'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
@@ -114,6 +114,9 @@ test('the customer picker shows the salesman’s own customers, finds them by na
   const region = shop.state.addresses.defaultOf(customer.member_id, 1)?.full_address
   await app.reads(`康宁大药房 ${customer.mobile} 账号： kangning ${kind} 客户地区： ${region}`, mark)
   await isClear(page)
+  const ground = (part: Locator) => part.evaluate((button) => getComputedStyle(button).backgroundColor)
+  const other = page.getByRole('main').getByRole('button', { pressed: false }).first()
+  expect(await ground(mark)).not.toBe(await ground(other))
   // The button is in view, however many customers there are.
   expect((await app.button('确定').boundingBox())?.y).toBeLessThan(page.viewportSize()?.height ?? 0)
   await page.getByPlaceholder('请输入客户名称/账号').fill('济仁')

@@ -30,6 +30,9 @@ test('a salesman reserves a customer and records the visit with photos', async (
   const type = `客户类型 单体药店 注册时间 ${timeText(customer.reg_time)}`
   const free = `云南省 昆明市 五华区 未预约 客户账号 kh123 客户电话 *********** ${type} 经营范围 ${scopes} 更多 预约`
   await reads(`边城药店 上次登录${login} ${free}`)
+  const ground = () =>
+    page.locator('.pool-card__state').evaluate((mark) => getComputedStyle(mark).backgroundColor)
+  const freeGround = await ground()
   // The shop may refuse a reservation by its words alone.
   const refusal = { json: { code: 0, message: '该客户已被预约', data: { expire_time: 0 } } }
   await page.route('**/appointmentMember', (route) => route.fulfill(refusal), { times: 1 })
@@ -39,6 +42,7 @@ test('a salesman reserves a customer and records the visit with photos', async (
   await app.told('预约成功')
   await reads('已预约 客户账号 kh123 客户电话 13800000123 客户类型 单体药店')
   await reads('预约业务员 林晓 经营范围')
+  expect(await ground()).not.toBe(freeGround)
   await isClear(page)
   await reads(`${timeText(reservationOf('边城药店')?.expires)} 预约到期 更多 取消预约 填写拜访信息`)
 

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { salesmanIdOf } from '../shop/staff/staff.ts'
 import { isClear } from './support/clear.ts'
@@ -142,12 +143,15 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await app.chooseSpan('开始时间', '结束时间')
   await button('月销售总额任务').tap()
   await page.getByRole('button', { name: '月销售总额任务', pressed: true }).waitFor()
+  const weight = (part: Locator) => part.evaluate((text) => Number(getComputedStyle(text).fontWeight))
+  expect(await weight(button('月销售总额任务'))).toBeGreaterThan(await weight(button('全部')))
   await isClear(page)
   // The chosen type takes the place of "更多".
   const chosen = page.locator('.type-filter__more span')
   for (const type of ['月度单品销售额', '月度单品销售数量', '月度客户扩展', '月度订单', '全部']) {
     await field('更多类型').selectOption(type)
     await expect.poll(() => chosen.innerText()).toBe(type === '全部' ? '更多' : type)
+    expect(await weight(chosen)).toBe(type === '全部' ? 400 : 600)
   }
   const days = { start_time: '2025-03-05', end_time: '2026-03-05' }
   await expect
