@@ -90,6 +90,33 @@ test('on a small phone, customers can read and tap all that is said in the chat'
   await isClear(page)
 })
 
+test('large sums and long names have room on a small phone', async () => {
+  const { page } = app
+  const [large, commission] = ['12345678.90', '345678.90']
+  const account = '无锡惠民康宁大药房连锁有限公司第二十三分店'
+  await app.changeAnswer('/api/memberaccount/info*', ({ data }) =>
+    Object.assign(data, { balance: large, balance_money: large, point: 12_345_678 }),
+  )
+  await app.changeAnswer('/api/memberaccount/sum', (reply) => (reply.data = 12_345_678))
+  await app.changeAnswer('/api/memberwithdraw/info*', ({ data }) => (data.member_info.balance_money = large))
+  const whose = { realname: account, mobile: '13800000101', withdraw_type: 'alipay', bank_account: account }
+  await app.changeAnswer('/api/memberbankaccount/page', ({ data }) => Object.assign(data.list[0], whose))
+  await app.changeAnswer('/fenxiao/api/fenxiao/detail*', ({ data }) => {
+    for (const [name, sum] of Object.entries(data))
+      if (/^\d+\.\d\d$/.test(String(sum))) data[name] = commission
+    Object.assign(data, { fenxiao_name: account, parent_name: account })
+  })
+  await openAs('kangning', '/')
+  await areClear(page, {
+    [`${member}/balance/balance`]: large,
+    [`${member}/point/point`]: '12345678',
+    [`${member}/apply_withdrawal/apply_withdrawal`]: large,
+    [`${member}/account/account`]: account,
+    [`${fenxiao}/index/index`]: commission,
+    [`${fenxiao}/withdraw_apply/withdraw_apply`]: commission,
+  })
+})
+
 test('what was earned, reached, chosen or refused differs in its colours from the rest', async () => {
   const { page } = app
   await openAs('kangning', '/')
