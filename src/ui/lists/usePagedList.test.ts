@@ -38,6 +38,7 @@ beforeEach(() => {
   vi.stubGlobal('IntersectionObserver', EndInSight)
   vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {
     const fields = new URLSearchParams(body)
+    expect(fields.get('page_size')).toBe('2')
     asked.push(`${fields.get('pid')}/${fields.get('page')}`)
     return new Promise((resolve, reject) => {
       answers.push((names) => {

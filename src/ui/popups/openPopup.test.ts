@@ -63,4 +63,7 @@ test('a popup that is open doesn’t open a second time, but does as soon as it 
   void openPopup(TextSheet, saying('second'))
   await settled()
   expect(texts()).toEqual([saying('second')])
+  // The first one is removed now.
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(popupStack.map(({ props }) => props)).toEqual([saying('second')])
 })

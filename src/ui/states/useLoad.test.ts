@@ -137,6 +137,32 @@ test.each<[string, Options, (load: Load<string>) => unknown]>([
   expect([load.data, asked]).toEqual(['a', 1])
 })
 
+test('of two loads, only the answer to the later one counts, whichever comes first', async () => {
+  const answers: ((data: string) => void)[] = []
+  vi.stubGlobal(
+    'fetch',
+    () => new Promise((resolve) => answers.push((data) => resolve(Response.json({ code: 0, data })))),
+  )
+  const load = await open()
+  void load.load()
+  await settled()
+  answers[0]?.('old')
+  await settled()
+  expect([load.data, load.busy]).toEqual([undefined, true])
+  answers[1]?.('new')
+  await settled()
+  expect([load.data, load.busy]).toEqual(['new', false])
+
+  void load.load()
+  void load.load()
+  await settled()
+  answers[3]?.('newest')
+  await settled()
+  answers[2]?.('late')
+  await settled()
+  expect(load.data).toBe('newest')
+})
+
 test('what depends on a choice is loaded again after each new choice', async () => {
   answer = { code: 0, data: 'a' }
   const hasChosen = ref(true)
