@@ -1,0 +1,58 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { mount } from '@/platform/mount'
+import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
+import { beginLogin, endLogin, servedCustomer } from '@/services/session'
+import { useCustomerCheck } from './servedCustomer'
+
+const nobody = { username: '', nickname: '' }
+const kangning = { username: 'kangning', nickname: '康宁大药房' }
+const jiren = { username: 'jiren', nickname: '济仁诊所' }
+/** Has the same name, but a different account. */
+const branch = { username: 'kangning2', nickname: '康宁大药房' }
+const again = '返回后重新打开'
+
+test.each([
+  ['康宁, still served', kangning, kangning, undefined],
+  ['nobody, and nobody is served', nobody, undefined, undefined],
+  [
+    '康宁 instead of 济仁',
+    kangning,
+    jiren,
+    `此页是为“康宁大药房”打开的，现在的客户是“济仁诊所”。请切换回原客户再提交，或${again}`,
+  ],
+  [
+    'a branch',
+    kangning,
+    branch,
+    `此页是为“康宁大药房”打开的，现在的客户是“康宁大药房”。请切换回原客户再提交，或${again}`,
+  ],
+  [
+    '康宁, who is no longer served',
+    kangning,
+    undefined,
+    `此页是为“康宁大药房”打开的，现在未绑定客户。请切换回原客户再提交，或${again}`,
+  ],
+  ['nobody, but 济仁 is served', nobody, jiren, `此页打开时未绑定客户，现在的客户是“济仁诊所”。请${again}`],
+])('what a salesman sends for %s', async (_, meant, cusMember, refusal) => {
+  vi.stubGlobal('fetch', (path: string) => {
+    const data = path.includes('getAgent') ? { cusMember } : { member_id: 7, staff_type: 1 }
+    return Promise.resolve(Response.json({ code: 0, data }))
+  })
+  onTestFinished(() => {
+    dismissModals()
+    endLogin()
+    localStorage.clear()
+    notice.shown = false
+  })
+  beginLogin('token')
+  servedCustomer.set(meant)
+  let check: ReturnType<typeof useCustomerCheck> | undefined
+  mount({
+    setup() {
+      check = useCustomerCheck()
+      return () => undefined
+    },
+  })
+  expect(await check?.()).toBe(refusal === undefined)
+  expect(modals.map(({ content }) => content)).toEqual(refusal ? [refusal] : [])
+})
