@@ -68,6 +68,15 @@ test.each<[string, SkuMode, object, title: string, num: string, steps: string, b
     '减少增加',
     '立即购买',
   ],
+  [
+    'goods at a discount for one quantity',
+    buyNow,
+    { goods_min: 5, goods_limit: 5 },
+    '购买数量(5盒起售，限购5盒)',
+    '5',
+    '减少增加',
+    '立即购买',
+  ],
   ['the only piece', promotion({ max: 1 }), {}, '兑换数量(限购1盒)', '1', '', '立即抢购'],
   ['a promotion for several', promotion({ min: 3 }), {}, '兑换数量(3盒起售)', '3', '减少增加', '立即抢购'],
   [

@@ -1,9 +1,11 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref } from 'vue'
 import { noCartLine } from '@/features/cart/contract'
 import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import CartLine from './CartLine.vue'
+import CartPackage from './CartPackage.vue'
 
 test('the price and the hints of a cart line follow its quantity, and a warning looks like one', async () => {
   beginLogin('a customer')
@@ -32,4 +34,31 @@ test('the price and the hints of a cart line follow its quantity, and a warning 
     '提示：当前起购量为10盒，必须为10的倍数购买！',
     true,
   ])
+})
+
+test.each([
+  [{ join_coupon: 0, join_manjian: 0 }, true],
+  [{ join_coupon: '0', join_manjian: '1' }, false],
+  [{ join_coupon: 1, join_manjian: 0 }, false],
+  // The shop says nothing about them.
+  [{}, false],
+])('whether goods with %j are marked as the cheapest: %s', (joins, isMarked) => {
+  const page = mount(CartLine, {
+    line: readAs({ goods_name: '枸杞子', ...joins }, noCartLine),
+    checked: true,
+  })
+  expect(page.querySelector('.cart-item__name--lowest') !== null).toBe(isMarked)
+})
+
+test.each([
+  [8, 8, false],
+  [8, 3, true],
+  [0, 1, false],
+  [undefined, 50, true],
+])('of a package with %s left, a customer who has %i can have one more: %s', (stock, num, canAdd) => {
+  const change = vi.fn()
+  const bundle = { cart_id: 1, bl_id: 2, bl_name: '药箱', bl_price: '9.00', num, stock, bundlingGoods: [] }
+  const page = mount(CartPackage, { bundle, checked: true, onChange: change })
+  page.querySelector<HTMLElement>('[aria-label=增加]')?.click()
+  expect(change.mock.calls).toEqual(canAdd ? [[bundle, num + 1]] : [])
 })
