@@ -49,3 +49,11 @@ test('all that a visitor has chosen for a bale is there again after the login, b
   await nextTick()
   expect(total.value).toBe(0)
 })
+
+test('the stock of a size limits how many of it a bale takes, whatever else is in it', () => {
+  renewToken('token')
+  const { change, numOfSku } = useBaleCart(7)
+  const [one, another] = [small, large].map((sku) => ({ ...sku, stock: 2 }))
+  for (const sku of [one, another, one, another, one]) if (sku) change(sku, '+')
+  expect([numOfSku(small), numOfSku(large)]).toEqual([2, 2])
+})

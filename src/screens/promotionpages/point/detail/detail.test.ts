@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import PointDetail from './detail.vue'
 
@@ -47,6 +48,7 @@ test('a customer who comes back after an exchange can only repeat it with enough
   const address = '/promotionpages/point/detail/detail?id=5'
   const { control, shows, comeBack } = openScreen(PointDetail, address, answers)
   await control('兑换')
+  expect(topScreen.value.title).toBe('满减券')
   answers['pointexchange/api/goods/detail'].stock = 1
   answers['memberaccount/info'].point = 20
   comeBack()

@@ -7,11 +7,13 @@ const boxes = (...sold: number[]) => sold.map((status, index) => ({ id: index + 
 
 test('a sold box looks different, and only one of the others can be chosen', async () => {
   const answers = {
-    'goods/info': { blindbox_name: '养生惊喜盲盒', price: '19.90', blindbox_inventory: 2 },
+    'goods/info': { blindbox_images: 'own.png', price: '19.90', blindbox_inventory: 2 },
     'goods/boxPage': { count: 3, page_count: 2, list: boxes(0, 1, 0) },
   }
   const address = '/otherpages/blindBox/index/index?blindbox_id=1'
   const { page, control, tap, comeBack } = openScreen(BlindBox, address, answers)
+  await control('第1个盲盒')
+  expect(page.querySelector('img')?.src).toMatch(/\/own\.png$/)
   const pictureOf = async (name: string) => (await control(name)).innerHTML
   expect(await pictureOf('第1个盲盒')).toBe(await pictureOf('第3个盲盒'))
   expect(await pictureOf('第2个盲盒，已售')).not.toBe(await pictureOf('第1个盲盒'))
