@@ -57,6 +57,14 @@ test('"重置" shows the whole list of the same days, and only "确定" applies 
   expect(filter.typed).toEqual(first)
 })
 
+test('what is applied outside of the drawer leaves the rest of the filter as it was, and is in the drawer, too', () => {
+  const filter = useFilter({ name: '', brand: '', start_time: '' })
+  filter.take({ name: '康宁' })
+  filter.take({ brand: 7 })
+  const applied = { name: '康宁', brand: 7, start_time: '' }
+  expect([filter.values, filter.typed]).toEqual([applied, applied])
+})
+
 test('a list is searched for words that were confirmed, and shows everything once the box is empty', async () => {
   const load = vi.fn()
   const { keyword, searched, search } = useSearchWords(load)
