@@ -1,6 +1,7 @@
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { lastDelivery } from '@/features/checkout/delivery/delivery'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
+import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
@@ -97,7 +98,7 @@ function open(changes: object = {}, staff_type = 0) {
     enumerable: true,
     get: () => priced(opened.sentTo('ordercreate/calculate').at(-1)),
   })
-  return opened
+  return { ...opened, answers }
 }
 
 test('the sum of an order follows each choice of its customer, and each choice that is taken back', async () => {
@@ -247,4 +248,36 @@ test('a salesman sees for which customer the order is', async () => {
   const { shows } = open({ is_agent: 1 }, 1)
   await shows('下单客户 济仁诊所')
   await shows('合计：￥76.00 代客提交')
+})
+
+test('the chosen provider takes the money for the new order, once its customer has confirmed the final sum', async () => {
+  const pay = vi.fn(() => Promise.resolve())
+  window.paymentService = { pay }
+  onTestFinished(() => {
+    delete window.paymentService
+    endPayment('T99', false)
+  })
+  const { answers, page, shows, tap, sentTo } = open()
+  const info = { out_trade_no: 'T99', order_id: 99, pay_status: 0, pay_money: '81.00' }
+  Object.assign(answers, {
+    'ordercreate/create': { code: 0, data: 'T99' },
+    'pay/info': info,
+    'pay/pay': { data: 'signed' },
+  })
+  await shows('合计：￥76.00')
+  await tap('提交订单')
+  await shows('支付金额76.00元')
+  page.querySelectorAll<HTMLElement>('.payment [role=radio]')[1]?.click()
+  await tap('确认支付')
+  await shows('支付金额81.00元')
+  expect(pay).not.toHaveBeenCalled()
+  const popup = () => [...page.querySelectorAll('.payment')].at(-1)
+  await eventually(() => popup()?.textContent).toContain('81.00')
+  popup()?.querySelector<HTMLElement>('[type=submit]')?.click()
+  await eventually(() => pay.mock.calls).toEqual([['alipay', 'signed']])
+  expect(sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T99', pay_type: 'alipay' }])
+  await eventually(() => topScreen.value).toMatchObject({
+    path: '/otherpages/pay/result/result',
+    query: { code: 'T99' },
+  })
 })
