@@ -1,6 +1,7 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { staffState } from '@/features/staff/staffState'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import Business from './business.vue'
 
 const address = '/subcontractingPages/business/business'
@@ -35,4 +36,29 @@ test.each([
   await screen.shows('林晓 累计提成 1234.50 可提现（元） 61.20')
   await screen.shows('700.00累计提现80.05提现中9.00奖励金额')
   expect(screen.text()).toContain(text)
+})
+
+test('totals only show for the chosen months, and those of today stay whatever becomes of them', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
+  onTestFinished(() => void vi.useRealTimers())
+  const info = { account_type: 0, salesman_id: 15, level: 3, ...sales }
+  const answers: Record<string, object> = { 'Salesman/info': info }
+  const { shows, tap, sentTo } = openScreen(Business, address, answers)
+  await shows('1080.50 总销售额（元） 456单 总订单量')
+  const choose = async (shown: string, year: string) => {
+    await tap(shown)
+    await tap(year)
+    await tap('确定')
+  }
+  await choose('选择开始时间', '2025')
+  await shows('选择结束时间 1080.50 总销售额（元） 456单')
+  answers['Salesman/info'] = { code: -1, message: '正在统计' }
+  await choose('选择结束时间', '2026')
+  await shows('12.30 今日销售额（元） 2单 今日订单')
+  await shows('-- 总销售额（元） --单 总订单量')
+  await eventually(() => notice.title).toBe('正在统计')
+  answers['Salesman/info'] = { ...info, total_order_money: '89.00', total_order_count: 3 }
+  await choose('2025年03月', '2024')
+  await shows('89.00 总销售额（元） 3单 总订单量')
+  expect(sentTo('Salesman/info').at(-1)).toMatchObject({ startTime: '2024年03月', endTime: '2026年03月' })
 })
