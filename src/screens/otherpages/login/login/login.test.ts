@@ -70,3 +70,36 @@ test.each([
     expect(page.querySelector('[type=password]')).not.toBeNull()
   },
 )
+
+test('each agreement can be read, closed and read again', async () => {
+  const { page, tap } = openScreen(Login, '/otherpages/login/login/login', {
+    'register/aggrement': { title: '用户服务协议', content: '<p>甲方</p>' },
+    'register/privacy': { title: '隐私政策', content: '' },
+  })
+  const open = () =>
+    [...page.querySelectorAll<HTMLElement>('[role=dialog]')]
+      .filter(({ style }) => style.display !== 'none')
+      .map(({ ariaLabel, textContent }) => `${ariaLabel} ${textContent.trim()}`)
+  for (const [name, text] of [
+    ['《用户协议》', '《用户协议》 用户服务协议甲方'],
+    ['《隐私协议》', '《隐私协议》 隐私政策暂无数据'],
+    ['《用户协议》', '《用户协议》 用户服务协议甲方'],
+  ] as const) {
+    await tap(name)
+    await expect.poll(open).toEqual([text])
+    await tap('关闭')
+    await expect.poll(open).toEqual([])
+  }
+})
+
+test('a captcha that can’t be loaded is asked for again by a tap', async () => {
+  const answers: Record<string, object> = {
+    'config/getCaptchaConfig': { data: { value: { shop_reception_login: 1 } } },
+    'captcha/captcha': { code: -1, message: '系统异常' },
+  }
+  const { page, shows, tap } = openScreen(Login, '/otherpages/login/login/login', answers)
+  await shows('加载失败点击重试')
+  answers['captcha/captcha'] = { id: '1', img: 'data:image/png,1' }
+  await tap('加载失败点击重试')
+  await expect.poll(() => page.querySelector('.captcha-row__picture img')).not.toBeNull()
+})

@@ -39,3 +39,15 @@ test.each([
   const centre = page.querySelector<HTMLElement>('.customer-centre')
   expect(centre?.style.getPropertyValue('--header-colour')).toBe(colour)
 })
+
+test.each([
+  ['a customer', 0, true, '个人信息'],
+  ['a salesman', 1, false, '代客信息'],
+  ['an agent', 2, false, undefined],
+])('%s sees what belongs to that role', async (_, staff_type, hasMoney, tab) => {
+  const { page, shows } = show({ 'member/info': { member_id: 7, nickname: '林晓', staff_type } })
+  await shows('林晓')
+  await expect.poll(() => page.querySelector('[role=tab]')?.textContent.trim()).toBe(tab)
+  expect(page.querySelector('.asset-strip') !== null).toBe(hasMoney)
+  expect(page.querySelector('.order-entries')).not.toBeNull()
+})
