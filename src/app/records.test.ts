@@ -4,6 +4,7 @@ import { lookOf, mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { noCartLine } from '@/features/cart/contract'
 import { orderEndpoints } from '@/features/checkout/contract'
+import { deliveryHours } from '@/features/checkout/delivery/deliveryHours'
 import { memberCoupons } from '@/features/coupons/contract'
 import { fenxiaoDetail } from '@/features/distribution/contract'
 import { fenxiaoOrderPage } from '@/features/distribution/orderContract'
@@ -21,7 +22,7 @@ import { consumeReward } from '@/features/payment/contract'
 import { bargainCuts, ownBargains } from '@/features/promotions/bargain/contract'
 import { pinfanDetail } from '@/features/promotions/pinfan/contract'
 import { pinfanKind } from '@/features/promotions/pinfan/groupKind'
-import { pointDetail } from '@/features/promotions/point/contract'
+import { pointDetail, pointOrder } from '@/features/promotions/point/contract'
 import { presaleDetail } from '@/features/promotions/presale/contract'
 import { noTopic } from '@/features/promotions/topic/contract'
 import {
@@ -34,6 +35,7 @@ import { salesmanOrderPage } from '@/features/staff/orderContract'
 import { withdrawalList } from '@/features/staff/withdrawalContract'
 import CheckoutBar from '@/features/checkout/CheckoutBar.vue'
 import CheckoutGoods from '@/features/checkout/checkout-goods.vue'
+import CheckoutDelivery from '@/features/checkout/delivery/checkout-delivery.vue'
 import FenxiaoOrder from '@/features/distribution/FenxiaoOrder.vue'
 import WinnersTicker from '@/features/games/prizeGames/WinnersTicker.vue'
 import SeckillBar from '@/features/goods/cards/SeckillBar.vue'
@@ -61,7 +63,9 @@ import RefundGoods from '@/features/orders/refund/refund-goods.vue'
 import GroupOrderCard from '@/features/promotions/groups/GroupOrderCard.vue'
 import RebateRules from '@/features/promotions/pinfan/rebate-rules.vue'
 import PointItemHead from '@/features/promotions/point/point-item-head.vue'
+import PointLine from '@/features/promotions/point/point-line.vue'
 import PresaleRules from '@/features/promotions/presale/presale-rules.vue'
+import CardOffer from '@/screens/copyPage/order/payment/parts/CardOffer.vue'
 import GoodsLines from '@/screens/copyPage/order/payment/parts/GoodsLines.vue'
 import OrderDiscounts from '@/screens/copyPage/order/payment/parts/OrderDiscounts.vue'
 import TradeUpChooser from '@/screens/copyPage/order/payment/parts/TradeUpChooser.vue'
@@ -95,10 +99,12 @@ import VarietyCard from '@/screens/tosubcontract/varieties/list/parts/VarietyCar
 const proposal = orderEndpoints('', { seed: undefined, terms: {} }).payment.data
 const orderedLine = proposal?.shop_goods_list.goods_list[0]
 const choices = {
-  delivery: { store_id: 0 },
+  delivery: { delivery_type: '', store_id: 0 },
   coupon: { coupon_id: 0, coupon_money: '' },
   is_balance: 0,
   is_point: 0,
+  is_open_card: 0,
+  member_card_unit: '',
 }
 
 /** A record like the example, with a different value in each field for each `seed`, and as many rows in its lists. */
@@ -152,6 +158,14 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
   ['RebateRules', RebateRules, { goods: pinfanDetail.data?.goods_sku_detail }],
   ['PointItemHead', PointItemHead, { item: pointDetail.data }],
   ['PresaleRules', PresaleRules, { goods: presaleDetail.data?.goods_sku_detail }],
+  ['CardOffer', CardOffer, { proposal, choices }],
+  [
+    'CheckoutDelivery',
+    CheckoutDelivery,
+    { proposal, choices, showsSingle: false },
+    { hours: deliveryHours(undefined, 0), mobile: '' },
+  ],
+  ['PointLine', PointLine, { proposal: pointOrder.payment.data }],
   ['GoodsLines', GoodsLines, { lines: [orderedLine], ticked: [] }],
   ['OrderDiscounts', OrderDiscounts, { proposal, choices }],
   ['TradeUpChooser', TradeUpChooser, { line: orderedLine, ticked: [] }],
