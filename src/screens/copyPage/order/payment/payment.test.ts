@@ -210,6 +210,19 @@ test.each([
   },
 )
 
+test.each([
+  ['快递配送', '1'],
+  ['同城配送', '2'],
+])('for the delivery "%s", the customer chooses from the address book of type %s', async (way, type) => {
+  const express_type = [...ways, { name: 'local', title: '同城配送' }]
+  const { shows, tap } = open({ shop_goods_list: { ...proposal.shop_goods_list, express_type } })
+  await tap(way)
+  await shows('合计：')
+  await tap('王敏 13800000101 甲市 三路 3 号')
+  const path = '/otherpages/member/address/address'
+  expect(topScreen.value).toMatchObject({ path, query: { type, back: '/copyPage/order/payment/payment' } })
+})
+
 test('a tap on a line of an order opens these goods', async () => {
   const { shows, tap } = open()
   await shows('合计：￥76.00')
