@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { cashOutTime } from '@/features/staff/cashOutTime'
+import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import CashMoney from './cashMoney.vue'
 import CashOut from './cashOut.vue'
@@ -145,4 +147,49 @@ test('what a salesman reads below an amount follows the amount', async () => {
   await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([
     { apply_money: '100', type: 'reward_withdraw', realname: '林晓', applet_type: '0' },
   ])
+})
+
+test.each([
+  [0, '/subcontractingPages/awardList/awardList', { month: '2026-01' }, undefined],
+  [
+    1,
+    '/subcontractingPages/order/order',
+    { needTime: 'true', salesman: '林晓', type: '2' },
+    ['2026-02-01', '2026-02-28'],
+  ],
+  [2, '/subcontractingPages/order/order', { salesman_id: '15' }, ['2026-03-01', '2026-03-31']],
+])('the statement %i leads to what was earned in its month', async (index, path, query, days) => {
+  cashOutTime.remove()
+  const { shows, page } = openScreen(Statements, '/subcontractingPages/cashOut/statistics', {
+    'SalesmanWithdrawal/statistics': [
+      { id: 1, type: 'reward', statistics_time: '2026-01' },
+      { id: 2, type: 'order', statistics_time: '2026-02' },
+      { id: 3, type: 'order', statistics_time: '2026-03' },
+    ],
+    'Salesman/info': { salesman_id: 15, salesman_name: '林晓' },
+  })
+  await shows('2026-03')
+  const ways = [...page.querySelectorAll('article button')]
+  ways[index]?.dispatchEvent(new Event('click'))
+  await eventually(() => topScreen.value).toMatchObject({ path, query })
+  expect(cashOutTime.get()).toEqual(days)
+})
+
+test('payouts of one kind can be widened to all of them', async () => {
+  const payouts = { withdrawalList: { data: [{ type: 'reward_withdraw', money: '20.50', status: 1 }] } }
+  const address = '/subcontractingPages/cashOut/list?type=reward_withdraw'
+  const { shows, tap, sentTo, control } = openScreen(Payouts, address, payouts)
+  await shows('奖励 -￥20.50')
+  expect(await control('筛选')).toMatchObject({ ariaPressed: 'true' })
+  await tap('筛选')
+  const kinds = () => Promise.all(['佣金', '奖励'].map(async (name) => (await control(name)).ariaPressed))
+  await eventually(kinds).toEqual(['false', 'true'])
+  await tap('重置')
+  await eventually(kinds).toEqual(['false', 'false'])
+  await tap('确定')
+  await eventually(() => sentTo('withdrawalList').map(({ type }) => type)).toEqual([
+    'reward_withdraw',
+    undefined,
+  ])
+  expect(await control('筛选')).toMatchObject({ ariaPressed: 'false' })
 })
