@@ -31,3 +31,12 @@ test('a chosen type of business looks like an entry', async () => {
   types.dispatchEvent(new Event('change'))
   await expect.poll(() => types.matches('.form-row__empty')).toBe(false)
 })
+
+test('a business can paste the whole message with the invitation code', async () => {
+  const { control, enter } = openScreen(Register, '/otherpages/login/register/register', {
+    'register/config': { value: { register: 'username' } },
+  })
+  await enter('邀请码：', '您的邀请码是 101，点击即可复制')
+  const field = await control('邀请码：')
+  await expect.poll(() => field instanceof HTMLInputElement && field.value).toBe('101')
+})
