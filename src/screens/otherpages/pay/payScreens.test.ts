@@ -1,8 +1,9 @@
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { endPayment, handOver, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { paySource, type PaySource } from '@/features/payment/paySource'
 import { topScreen } from '@/platform/screens'
 import { renewToken } from '@/services/session'
+import { nextQuestion } from '../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Index from './index/index.vue'
@@ -26,6 +27,8 @@ const openResult = (code: string, info: object) =>
     'member/info': { member_id: 7 },
     'pay/type': { pay_type: 'wechatpay' },
     'pay/getBalanceConfig': { balance_show: 0 },
+    'order/detail': { order_id: 31, order_status: 0 },
+    'pay/pay': { data: 'signed' },
   })
 
 const unknown = '支付结果待确认 商家尚未收到付款。如已付款，请稍候，结果将自动显示'
@@ -65,6 +68,26 @@ test.each<[string, string, () => void, object, string]>([
   begin()
   onTestFinished(() => endPayment(code, false))
   await openResult(code, info).shows(text)
+})
+
+test('a payment in doubt can be made again with the same number, after a warning', async () => {
+  const pay = vi.fn(() => Promise.resolve())
+  window.paymentService = { pay }
+  onTestFinished(() => {
+    delete window.paymentService
+    endPayment('A7', false)
+  })
+  handOver('A7', ['order-31'])
+  const { tap, shows, sentTo } = openResult('A7', {})
+  await tap('重新支付')
+  await shows('支付金额88.00元')
+  await tap('确认支付')
+  const question = await nextQuestion()
+  expect(question.content).toContain('如已付款，请勿重复支付')
+  question.answer(true)
+  await eventually(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'A7', pay_type: 'wechatpay' }])
+  await eventually(() => pay.mock.calls).toEqual([['wxpay', 'signed']])
+  await shows('支付确认中')
 })
 
 test.each<[PaySource, object, string, string, object]>([
