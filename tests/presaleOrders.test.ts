@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { presales } from '../shop/catalogue/offers/presales.ts'
 import { closePresale } from '../shop/promotions/presale/orders.ts'
 import { shanghaiTime, timeText, useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -161,6 +162,7 @@ test('the balance pays as much of a presale order’s rest as it can, and a prov
     '阶段一：付定金（已付） ￥10.00 阶段二：付尾款（已付） ￥70.50 商品金额 ￥68.00 定金膨胀 -￥5.50 运费 ￥12.50 ' +
       '优惠 -￥10.10 优惠券 -￥5.05 积分抵扣 -￥1.01 合计： ￥80.50 使用余额 ￥23.05',
   )
+  await isClear(page)
 })
 
 test.each([orders, detail])('on %s the rest can be paid as soon as its time has come', async (screen) => {
@@ -215,6 +217,7 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   )
   await app.reads('共1件商品 待付定金：￥15.00 关闭订单 支付定金', card(numberOf('unpaid')))
   await app.reads('￥68.00 ×1 共1件商品 合计：￥78.00 查看详情', card(numberOf('completed')))
+  await isClear(page)
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   for (const [name, status] of [
     ['待付款', 'unpaid'],
