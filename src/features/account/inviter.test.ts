@@ -6,6 +6,7 @@ beforeEach(() => localStorage.clear())
 const inviters = () => [invitingSalesman.get(), invitingCustomer.get()]
 
 test('the latest QR code names the inviter, and a shared link never replaces a salesman', () => {
+  keepSharer('6')
   keepSharer('7.Reply')
   expect(inviters()).toEqual([undefined, '7'])
   keepInviter('salesman_id-15')

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../../tests/support/openScreen'
+import InfoEdit from '../info_edit.vue'
+
+const open = (member: object) =>
+  openScreen(InfoEdit, '/otherpages/member/info_edit/info_edit?action=password', {
+    'member/info': { member_id: 7, ...member },
+    'register/config': { value: { pwd_len: 8 } },
+    'member/modifypassword': { code: -1, message: '当前密码错误' },
+    'captcha/captcha': { id: '1', img: 'data:image/png,1' },
+  })
+
+test.each([
+  ['with a password', { password: '1', mobile: '13800000101' }, ['当前密码', '新密码', '确认密码'], '保存'],
+  [
+    'without a password',
+    { password: '', mobile: '13800000101' },
+    ['验证码', '动态码', '新密码', '确认密码'],
+    '已绑定的手机号138****0101发送验证码',
+  ],
+  ['without a password and a number', { password: '', mobile: '' }, [], '请先绑定手机再执行该操作'],
+])('a member %s is asked for what proves who it is', async (_, member, names, text) => {
+  const { page, shows } = open(member)
+  await shows(text)
+  const labels = [...page.querySelectorAll('.form-row__label')].map(({ textContent }) => textContent.trim())
+  expect(labels).toEqual(names)
+})
+
+test.each([
+  ['', 'kangning88', 'kangning88', ['请输入当前密码']],
+  ['mall2026', 'short', 'short', ['新密码长度不能小于8位']],
+  ['mall2026', 'kangning88', 'kangning89', ['两次密码不一致']],
+  ['mall2026', 'mall2026', 'mall2026', ['新密码不能与原密码相同']],
+  ['wrong', 'kangning88', 'kangning88', ['当前密码错误']],
+])('from "%s" to "%s" and "%s", the password isn’t changed', async (old, next, again, errors) => {
+  const { page, enter, tap, sentTo } = open({ password: '1' })
+  await enter('当前密码', old)
+  await enter('新密码', next)
+  await enter('确认密码', again)
+  await tap('保存')
+  const shown = () =>
+    [...page.querySelectorAll('.form-row__error, .form-error')].map(({ textContent }) => textContent.trim())
+  await expect.poll(shown).toEqual(errors)
+  const sent = old === 'wrong' ? [{ old_password: old, new_password: next }] : []
+  expect(sentTo('member/modifypassword')).toMatchObject(sent)
+})

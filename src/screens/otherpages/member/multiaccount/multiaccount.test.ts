@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Accounts from './index.vue'
+
+test('an owner of three accounts can switch to each of the others, even after a refusal', async () => {
+  const account = (member_id: number) => ({
+    member_id,
+    nickname: `分店${member_id}`,
+    mobile: `1380000000${member_id}`,
+  })
+  const { page, sentTo } = openScreen(Accounts, '/otherpages/member/multiaccount/index', {
+    'MultiAccount/lists': { group_list: [account(1), { ...account(2), is_current_member: 1 }, account(3)] },
+    'login/login': { code: -1, message: '账号已停用' },
+  })
+  const cards = () => [...page.querySelectorAll('article')]
+  const texts = () => cards().map(({ textContent }) => textContent.replace(/\s/g, ''))
+  await expect
+    .poll(texts)
+    .toEqual(['分店113800000001切换', '分店213800000002当前登录用户', '分店313800000003切换'])
+  const states = () => [...page.querySelectorAll('button')].map(({ disabled }) => disabled)
+  for (const place of [2, 0]) {
+    notice.title = ''
+    cards()[place]?.querySelector('button')?.click()
+    await expect.poll(() => notice.title).toBe('账号已停用')
+    await expect.poll(states).toEqual([false, true, false])
+  }
+  expect(sentTo('login/login').map(({ member_id }) => member_id)).toEqual(['3', '1'])
+})
