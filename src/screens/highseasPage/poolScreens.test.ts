@@ -44,6 +44,8 @@ test('a customer of the pool shows who has reserved it and until when, however o
 })
 
 test('only 保存 sends a visit, and each correction removes its own error', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:34') })
+  onTestFinished(() => void vi.useRealTimers())
   const screen = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {})
   const errors = () =>
     [...screen.page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
@@ -62,7 +64,7 @@ test('only 保存 sends a visit, and each correction removes its own error', asy
   expect(screen.sentTo('/addVisitInfo')).toEqual([])
   await screen.tap('保存')
   await eventually(() => screen.sentTo('/addVisitInfo')).toMatchObject([
-    { member_id: '23', visit_phone: '1', visit_door: '0' },
+    { member_id: '23', visit_phone: '1', visit_door: '0', visit_time: '2026-03-05 12:34:00' },
   ])
 })
 

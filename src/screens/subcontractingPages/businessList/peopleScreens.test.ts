@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { wait } from '@/platform/wait'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { topScreen } from '@/platform/screens'
 import Valet from '../../tosubcontract/valet/team/team.vue'
 import Team from './businessList.vue'
@@ -87,4 +88,37 @@ test('a salesman’s customers are counted and searched in the chosen tab', asyn
     { tab_state: '2', keyword: '济仁' },
   ])
   expect(topScreen.value.title).toBe('我的客户')
+})
+
+test('each customer who leaves a salesman makes the list load again, but only once', async () => {
+  const leaving = (member_id: number, unbind_time: string) => ({
+    member_id,
+    unbind_warning: '即将自动解绑',
+    unbind_time,
+  })
+  const [first, second] = [leaving(1, '2026-01-01 09:00:00'), leaving(2, '2026-01-02 09:00:00')]
+  const list = { total: 1, data: [first] }
+  const answers = { myTeamList: list }
+  const screen = openScreen(Team, '/subcontractingPages/businessList/businessList?level=3', answers)
+  await eventually(() => screen.sentTo('myTeamList').length).toBe(2)
+  // The shop still sends the first one.
+  answers.myTeamList = { total: 2, data: [first, second] }
+  screen.comeBack()
+  await eventually(() => screen.sentTo('myTeamList').length).toBe(4)
+  await wait(50)
+  expect(screen.sentTo('myTeamList')).toHaveLength(4)
+})
+
+test('the national agent can look at salesmen of all levels again', async () => {
+  const salesmen = { salesmanList: { total: 1, data: [{ salesman_account: 'a' }] } }
+  const address = '/subcontractingPages/businessList/q_businessList?type=salesman'
+  const { shows, tap, sentTo, control } = openScreen(Everybody, address, salesmen)
+  await shows('合计 1 人')
+  for (const level of ['二级', '全部']) {
+    await tap('筛选')
+    await tap(level)
+    expect(await control(level)).toMatchObject({ ariaPressed: 'true' })
+    await tap('确定')
+  }
+  await eventually(() => sentTo('salesmanList').map(({ level }) => level)).toEqual(['', '2', ''])
 })

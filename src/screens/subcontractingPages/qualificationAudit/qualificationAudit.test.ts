@@ -49,3 +49,20 @@ test('a salesman decides on one certificate after another', async () => {
   ])
   await screen.shows('暂无可审核的资质~')
 })
+
+test('a certificate for a single scope still asks whether it grants that scope', async () => {
+  const answers = {
+    qualificationAudit: [{ id: 3, identify: 'permit', name: '许可证' }],
+    getBusinessScope: [{ type_id: 5, name: '中成药' }],
+    qualificationAuditPass: { code: 0, data: {} },
+  }
+  const address = '/subcontractingPages/qualificationAudit/qualificationAudit'
+  const screen = openScreen(withPopups(Audit), address, answers)
+  // Its dates are missing.
+  await screen.shows('许可证 有效期至： 拒绝 通过')
+  await screen.tap('通过')
+  await screen.tap('中成药')
+  expect(await screen.control('中成药')).toMatchObject({ ariaPressed: 'true' })
+  await screen.tap('确定')
+  await eventually(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '3', member_labels: '5' }])
+})

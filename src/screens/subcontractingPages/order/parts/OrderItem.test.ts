@@ -15,3 +15,24 @@ test.each([
   const buttons = [...page.querySelectorAll('button')]
   expect(buttons.map((button) => button.getAttribute('aria-label'))).toEqual(names)
 })
+
+test('each line of a sales order has its own picture, quantity and commission', () => {
+  const names = ['板蓝根颗粒', '蓝芩口服液']
+  const salesmanOrder = names.map((goods_name, index) => ({
+    order_goods_id: index + 1,
+    goods_name,
+    goods_image: `upload/${index}.png`,
+    num: index + 2,
+    three_salesman_name: '林晓',
+    three_commission: `0.${index + 4}0`,
+    status_name: '待发货',
+    real_goods_money: `${index + 1}9.00`,
+  }))
+  const [item] = readAs({ data: [{ login_level: 3, salesmanOrder }] }, salesmanOrderPage.data)?.data ?? []
+  const page = mount(OrderItem, { item })
+  const text = page.textContent.replace(/\s+/g, '')
+  expect(text).toContain('x2三级区域业务员：林晓¥0.40待发货支付金额：¥19.00蓝芩口服液')
+  expect(text).toContain('x3三级区域业务员：林晓¥0.50待发货支付金额：¥29.00')
+  const pictures = [...page.querySelectorAll('img')].map(({ src }) => /upload\/(\d)/.exec(src)?.[1])
+  expect(pictures.filter(Boolean)).toEqual(['0', '1'])
+})
