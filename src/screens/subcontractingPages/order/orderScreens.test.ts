@@ -56,3 +56,22 @@ test.each([
   await shows('订单正在统计')
   expect(text()).not.toContain('有效订单数：0')
 })
+
+test.each([
+  ['', ['业务员', '客户名称/电话', '订单编号'], { status: '0', salesman: '', customername: '' }],
+  [
+    '?salesman=林晓&type=2',
+    ['客户名称/电话', '订单编号'],
+    { status: '2', salesman: '林晓', customername: '' },
+  ],
+  ['?customername=济仁诊所', ['业务员', '订单编号'], { status: '0', salesman: '', customername: '济仁诊所' }],
+])('sales orders opened with “%s” can be filtered by what isn’t given', async (query, names, fields) => {
+  const answers = { 'SalesmanOrder/page': { data: [{ order_no: 'DD001' }] } }
+  const address = `/subcontractingPages/order/order${query}`
+  const { page, shows, tap, sentTo } = openScreen(SalesmanOrders, address, answers)
+  await shows('DD001')
+  await tap('筛选')
+  expect([...page.querySelectorAll('input')].map(({ ariaLabel }) => ariaLabel)).toEqual(names)
+  expect(sentTo('SalesmanOrder/page')).toMatchObject([fields])
+  expect(sentTo('getsalesmanOrderCount')).toMatchObject([fields])
+})
