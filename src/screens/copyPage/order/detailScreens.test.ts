@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import type { Component } from 'vue'
 import { topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
 import { nextQuestion } from '../../../../tests/support/nextQuestion'
 import { openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
@@ -60,6 +61,7 @@ function open(screen: Component, changes: object = {}) {
     'pay/type': { pay_type: 'wechatpay' },
     'pay/getBalanceConfig': { balance_show: 0 },
     'member/info': { member_id: 7 },
+    'config/servicer': { system: 1 },
   }
   const opened = openScreen(withPopups(screen), '/copyPage/order/detail/detail?order_id=31', answers)
   return { ...opened, answers }
@@ -141,6 +143,15 @@ test('a tap on a line of an order opens these goods', async () => {
   const { tap } = open(Detail)
   await tap('手套')
   expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '80' } })
+})
+
+test('the shop’s chat knows which order a customer asks about', async () => {
+  const { addonIsExit } = appState
+  appState.addonIsExit = { servicer: 1 }
+  onTestFinished(() => void (appState.addonIsExit = addonIsExit))
+  const { tap } = open(Detail)
+  await tap('联系客服')
+  expect(topScreen.value).toMatchObject({ path: '/otherpages/chat/room/room', query: { order_id: '31' } })
 })
 
 test('a refund is for the line above the button', async () => {
