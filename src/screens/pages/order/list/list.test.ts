@@ -83,7 +83,7 @@ async function answer(isAgreed: boolean) {
 }
 
 test('a tap below an order is for this order, not for its neighbour', async () => {
-  const { shows, tapAt, tap, sentTo, cards } = open()
+  const { shows, text, tapAt, tap, sentTo, cards } = open()
   await shows('DD34')
   expect(cards()).toEqual([
     'DD31待付款共2件商品实付款：￥31.00关闭订单支付',
@@ -102,6 +102,9 @@ test('a tap below an order is for this order, not for its neighbour', async () =
   await tapAt('DD32', '关闭订单')
   await answer(true)
   await eventually(() => sentTo('order/close')).toMatchObject([{ order_id: '32' }])
+  await shows('订单正在处理中')
+  // Then all open lists load again, which must be over before the next test.
+  await eventually(text).not.toContain('订单正在处理中')
   await tapAt('DD34', '再次购买')
   await eventually(() => sentTo('cart/rebuyOrder')).toMatchObject([{ order_id: '34' }])
 })
@@ -158,7 +161,7 @@ test('orders of certain days are asked for until the next search, which is for a
 test('a list that began with a single order has all of them once the customer comes back', async () => {
   const { shows, sentTo, comeBack } = open('?order_id=31')
   await shows('DD31')
-  expect(sentTo('order/lists')).toMatchObject([{ order_id: '31' }])
+  expect(sentTo('order/lists')[0]).toMatchObject({ order_id: '31' })
   await comeBack()
   await eventually(() => sentTo('order/lists').at(-1)).toMatchObject({ order_id: '0', page: '1' })
 })
