@@ -9,7 +9,7 @@ import VerificationCode from './VerificationCode.vue'
 function show(part: Component, fields: object) {
   const page = mount(part, { order: readAs(fields, noOrder) })
   const rows = [...page.querySelectorAll('.detail-rows__row, .verification-code__none')]
-  return rows.map(({ textContent }) => textContent.replace(/复制/g, '').replace(/\s+/g, ' ').trim())
+  return rows.map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim())
 }
 
 const at = (time: string) => Date.parse(`${time}+08:00`) / 1000
@@ -40,7 +40,7 @@ test.each([
 ])('a code that was %s says so', (_, virtual_goods, rows) => {
   const order = { virtual_code: 'HX1', virtualgoods: 'code.png', virtual_goods }
   expect(show(VerificationCode, order).map((row) => row.replace('： ', '：'))).toEqual([
-    '核销码：HX1',
+    '核销码：HX1 复制',
     ...rows,
   ])
 })
@@ -50,7 +50,7 @@ test('each card has its own number and password', () => {
     card_info: { cardno: `KC${index + 1}`, password },
   }))
   expect(show(IssuedCards, { virtual_goods }).map((row) => row.replace('： ', '：'))).toEqual([
-    ...['卡号：KC1', '密码：007'],
-    ...['卡号：KC2', '密码：008'],
+    ...['卡号：KC1 复制', '密码：007 复制'],
+    ...['卡号：KC2 复制', '密码：008 复制'],
   ])
 })
