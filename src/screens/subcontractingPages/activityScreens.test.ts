@@ -95,7 +95,20 @@ test('a region that was just opened never shows the regions of the one before', 
   expect(names()).toEqual(['华东大区', '西南大区'])
   answer([region(21, 2, '云南省区')])
   await eventually(names).toEqual(['华东大区', '西南大区', '云南省区'])
+  /** How the arrow beside each region that can be opened is drawn. */
+  const arrows = () =>
+    [...screen.page.querySelectorAll('.region-item path')].map((path) => path.getAttribute('d'))
+  const [closed, open] = arrows()
+  expect(open).not.toBe(closed)
   // A second tap closes it.
   await screen.tap(`西南大区${sales}`)
   expect(names()).toEqual(['华东大区', '西南大区'])
+  expect(arrows()).toEqual([closed, closed])
+
+  // All are closed after the screen was pulled down: what was below them may have changed.
+  await screen.tap(`西南大区${sales}`)
+  await eventually(names).toEqual(['华东大区', '西南大区', '云南省区'])
+  answers.getRegionList = [region(1, 1, '华东大区'), region(2, 1, '西南大区')]
+  for (const handler of topScreen.value.events.pullDownRefresh) handler()
+  await eventually(names).toEqual(['华东大区', '西南大区'])
 })
