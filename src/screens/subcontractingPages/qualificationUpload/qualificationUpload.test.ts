@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
@@ -88,4 +88,40 @@ test('the warning about a certificate’s dates follows what is entered', async 
   }
   await screen.tap('保存')
   await screen.shows('有效期：2019-01-01 - 2099-12-31')
+})
+
+test('the examples and the template are those of the certificate that they stand below', async () => {
+  const asked: string[] = []
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      upload = {}
+      open = (_: string, url: string) => asked.push(url)
+      send = () => undefined
+    },
+  )
+  const address = '/subcontractingPages/qualificationUpload/qualificationUpload'
+  const { shows, page } = openScreen(withPopups(Upload), address, {
+    getQualificationConfig: ['licence', 'permit'].map((identify, index) => ({
+      id: index + 1,
+      identify,
+      name: identify,
+      is_must: 1,
+      example_photos: `<p>样张${index + 1}</p>`,
+      template_url: `upload/${identify}.pdf`,
+    })),
+    getMemberQualification: [],
+  })
+  await shows('permit')
+  const ways = [...page.querySelectorAll<HTMLElement>('.qualification__links button')]
+  expect(ways.map(({ textContent }) => textContent.trim())).toEqual([
+    '示例详情',
+    '下载模板',
+    '示例详情',
+    '下载模板',
+  ])
+  ways[3]?.click()
+  await eventually(() => asked).toEqual(['upload/permit.pdf'])
+  ways[2]?.click()
+  await shows('样张2')
 })
