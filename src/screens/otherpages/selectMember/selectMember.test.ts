@@ -64,6 +64,10 @@ test('a shortage is registered for the customer who was chosen last', async () =
       reason: '急需',
     },
   ])
+  // After a refusal, nothing was registered, so the salesman can simply try again.
+  await eventually(async () => (await screen.control('提交')).matches(':disabled')).toBe(false)
+  await screen.tap('提交')
+  await eventually(() => screen.sentTo('stockoutLog').length).toBe(2)
   await screen.tap('客户')
   expect(topScreen.value.query).toMatchObject({
     type: 'salseman',
