@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 const { button, field, logIn, typeCaptcha } = app
@@ -94,6 +95,7 @@ async function register(username: string, realname: string, mobile: string, next
       `红包奖励 10元 不可提现下单时可用 ${see} 优惠券奖励 全场满减券 满300减30 ${see} 饮片折扣券 满200打9折 ${see}`,
     reward,
   )
+  await isClear(page, '[role=dialog][aria-label=注册奖励]')
   await reward.getByRole('button', { name: '关闭' }).tap()
   await readNotice(next)
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)

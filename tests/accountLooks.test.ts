@@ -73,3 +73,14 @@ test('on a small phone, salesmen can read and tap all about their customer', asy
   }
   await areClear(page, { '/subcontractingPages/qualificationAudit/qualificationAudit': '证件编号' })
 })
+
+test('on a small phone, customers can read all of their gifts', async () => {
+  const { page } = app
+  await openAs('jiren', memberCentre)
+  for (const name of ['生日贺礼', '迎新采购节']) {
+    const gift = page.getByRole('dialog', { name })
+    await gift.waitFor()
+    await isClear(page, `[role=dialog][aria-label="${name}"]`)
+    await gift.getByRole('button', { name: '关闭' }).tap()
+  }
+})

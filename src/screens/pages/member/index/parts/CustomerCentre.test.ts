@@ -3,7 +3,7 @@ import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import CustomerCentre from './CustomerCentre.vue'
 
-function show(answers: Record<string, object>) {
+function show(answers: Parameters<typeof openScreen>[2]) {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   return openScreen(CustomerCentre, '/pages/member/index/index', {
     'member/info': { member_id: 7, nickname: '康宁大药房', staff_type: 0 },
@@ -50,4 +50,21 @@ test.each([
   await expect.poll(() => page.querySelector('[role=tab]')?.textContent.trim()).toBe(tab)
   expect(page.querySelector('.asset-strip') !== null).toBe(hasMoney)
   expect(page.querySelector('.order-entries')).not.toBeNull()
+})
+
+test('a customer who has received a gift sees it in the account at once', async () => {
+  const customer = { member_id: 7, nickname: '康宁大药房', staff_type: 0, point: 20 }
+  const coupons = { code: 0, data: 3 }
+  const { shows } = show({
+    'member/info': customer,
+    'coupon/num': coupons,
+    'birthdaygift/api/Config/Config': { flag: 1, id: 5, point: '100' },
+    'birthdaygift/api/Config/receive': () => {
+      customer.point = 120
+      coupons.data = 4
+      return { code: 0 }
+    },
+  })
+  await shows('120 积分 4 优惠券')
+  await shows('生日贺礼 100积分')
 })
