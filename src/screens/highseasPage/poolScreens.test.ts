@@ -1,8 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../tests/support/openScreen'
 import Pool from './highseasMain/highseasMain.vue'
 import Reservations from './myUserReservationInfo/myUserReservationInfo.vue'
+import Customer from './userReservation/userReservation.vue'
 import Visit from './writeInfo/writeInfo.vue'
 
 test('a customer of the pool shows who has reserved it and until when, however often that changes', async () => {
@@ -40,6 +42,7 @@ test('a customer of the pool shows who has reserved it and until when, however o
     // The earlier visit was for the earlier reservation.
     expect(cards()[1]).toContain(`${day}09:00:00预约到期更多取消预约填写拜访信息`)
     expect(cards()[0]).toMatch(colleagues)
+    expect(cards()[0]).toContain('经营范围暂无')
   }
 })
 
@@ -146,4 +149,32 @@ test('reservations are those of a period or of two days, whichever was chosen la
   await choose('2026-02-26', '2024')
   await eventually(() => asked().at(-1)).toBe('2024-02-26~2026-03-05')
   expect(await control('近期时间')).toMatchObject({ value: '' })
+})
+
+test('each reservation of a customer has its own visit, and leads to the orders of its salesman', async () => {
+  const visit = { visit_phone_name: '电话拜访', visit_time: '2026-03-02 10:00:00' }
+  const entries = [
+    { salesman_id: 15, salesman_name: '林晓', region: '华东-浙江', visit_address: { address: '' }, ...visit },
+    { salesman_id: 17, salesman_name: '林佳怡', transaction_num: 4, cancel_time: '2026-03-09 09:00:00' },
+  ]
+  const address = '/highseasPage/userReservation/userReservation?member_id=23'
+  const { shows, tap, text } = openScreen(Customer, address, {
+    getMemberAppointmentDetail: {
+      nickname: '边城药店',
+      mobile: '13800000123',
+      appointment_num: 2,
+      appointment_info: entries,
+    },
+  })
+  await shows('边城药店 暂无 客户账号 客户电话 13800000123 客户类型 预约记录 2次')
+  await shows('业务员：林晓 交易次数：0 所属区域：华东 浙江 预约时间： 拜访方式：电话拜访')
+  await shows(
+    '拜访时间：2026-03-02 10:00:00 拜访地点：暂无 业务员：林佳怡 交易次数：4 所属区域：暂无 预约时间：',
+  )
+  expect(text()).toMatch(/预约时间：取消时间：2026-03-0909:00:00$/)
+  await tap('业务员：林佳怡')
+  await eventually(() => topScreen.value).toMatchObject({
+    path: '/subcontractingPages/order/order',
+    query: { salesman: '林佳怡', salesman_id: '17', customername: '边城药店' },
+  })
 })
