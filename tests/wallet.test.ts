@@ -593,3 +593,19 @@ test('the records of points first show the order that they were opened for, and 
   await field('类型').selectOption('全部')
   await page.getByText('积分商城兑换').first().waitFor()
 })
+
+test('a customer who thinks twice about a card gets it for the period that was chosen last', async () => {
+  const { page, shop } = app
+  const orders = app.sentTo('/api/ordercreate/create')
+  await openAs('baihe', `${member}/card_buy/card_buy`)
+  await button('月卡 ￥9.90/月').tap()
+  await button('周卡 ￥3.90/周').tap()
+  await button('立即开通 ￥3.90/周').tap()
+  await page.getByText('支付金额3.90元').waitFor()
+  await button('确认支付').tap()
+  await button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  expect(orders).toMatchObject([{ period_unit: 'week' }])
+  const end = shop.state.cards.heldBy(memberOf('baihe'))?.end.getTime() ?? 0
+  expect(Math.round((end - Date.now()) / 86_400_000)).toBe(7)
+})

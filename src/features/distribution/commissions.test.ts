@@ -28,6 +28,7 @@ const all = ['一级 康宁 1.10', '二级 济仁 0.50', '三级 惠民 0.20']
 test.each<[string, Id, [Id, Id, Id], string[]]>([
   ['the second of three', 502, [501, 502, 503], ['一级 康宁 1.10', '二级 济仁 0.50']],
   ['the third, without a second', 503, [501, 0, 503], ['一级 康宁 1.10', '三级 惠民 0.20']],
+  ['the third, without a second, as text', '503', ['501', '0', '503'], ['一级 康宁 1.10', '三级 惠民 0.20']],
   ['the last, for anybody else', 504, [501, 502, 503], all],
   ['the last, for an id of a different type', '501', [501, 502, 503], all],
 ])('commission is shown up to %s', (_, fenxiao_id, ids, expected) => {

@@ -12,6 +12,7 @@ test.each([
 
 test.each([
   [{ coupon_id: '3,4', coupon_name: '满减券,折扣券' }, '，优惠券X2', '，优惠券：满减券,折扣券'],
+  [{ coupon_id: '3', coupon_name: '满减券' }, '，优惠券X1', '，优惠券：满减券'],
   [{ coupon_id: '', coupon_name: '' }, '', ''],
 ])('a package with the coupons %j promises them, counted or by name', (coupons, counted, named) => {
   const offer = {

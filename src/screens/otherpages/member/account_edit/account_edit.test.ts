@@ -9,7 +9,13 @@ test('whatever is changed of an account is saved, and its type stays', async () 
     '/otherpages/member/account_edit/account_edit?id=5',
     {
       'memberwithdraw/transferType': { bank: '银行卡', alipay: '支付宝' },
-      'memberbankaccount/info': { id: 5, ...person, withdraw_type: 'bank', bank_account: '6200 0101' },
+      'memberbankaccount/info': {
+        id: 5,
+        ...person,
+        withdraw_type: 'bank',
+        bank_account: '6200 0101',
+        branch_bank_name: '旧银行',
+      },
     },
   )
   expect(await control('账户类型')).toHaveProperty('value', 'bank')

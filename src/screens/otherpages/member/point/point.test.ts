@@ -6,10 +6,11 @@ test.each([
   ['120.9', '120'],
   ['0.4', '0'],
 ])('%s points count as %s, and what was spent has no sign', async (point, whole) => {
-  const { shows } = openScreen(Point, '/otherpages/member/point/point', {
-    'memberaccount/info': { point },
-    'memberaccount/sum': { code: 0, data: '-35.60' },
-  })
+  const answers = { 'memberaccount/info': { point }, 'memberaccount/sum': { code: 0, data: '-35.60' } }
+  const { shows, comeBack } = openScreen(Point, '/otherpages/member/point/point', answers)
   await shows(`当前积分 ${whole} 累计积分`)
   await shows('累计消费 35')
+  answers['memberaccount/sum'].data = '-40'
+  comeBack()
+  await shows('累计消费 40')
 })

@@ -19,8 +19,8 @@ test('each message that the shop didn’t get can be sent again, after those sai
     '/chat/say': { code: -1, message: '消息服务升级中' },
   }
   const { page, tap, sentTo } = openScreen(ChatRoom, '/otherpages/chat/room/room', answers)
-  // jsdom can't scroll.
-  Object.assign(page.querySelector('.scroll-area') ?? {}, { scrollTo: () => undefined })
+  const scrollTo = vi.fn()
+  Object.assign(page.querySelector('.scroll-area') ?? {}, { scrollTo })
   const said = () =>
     [...page.querySelectorAll('article')].map(
       (each) => each.textContent.replace(/\s/g, '') + (each.querySelector('.spinner') ? '…' : ''),
@@ -37,6 +37,8 @@ test('each message that the shop didn’t get can be sent again, after those sai
   await expect.poll(said).toEqual([`怎么退货${failed}`, '谢谢', '有货吗'])
   await tap(failed)
   await expect.poll(said).toEqual(['谢谢', '有货吗', '怎么退货'])
+  // Each time, the newest message came into view.
+  expect(scrollTo).toHaveBeenCalledTimes(5)
   expect(sentTo('/chat/say').map(({ message }) => message)).toEqual([
     '有货吗',
     '怎么退货',

@@ -26,3 +26,12 @@ test.each([
   await expect.poll(() => notice.title).toBe(reason || '今日提现已满')
   expect(sentTo('withdraw/apply').map((sent) => sent.money)).toEqual(reason ? [] : [money.replace(/,/g, '')])
 })
+
+test('on other days, a distributor reads when commission can be withdrawn', async () => {
+  const { page, shows } = openScreen(CommissionPayout, '/otherpages/fenxiao/withdraw_apply/withdraw_apply', {
+    'fenxiao/detail': { fenxiao_id: 1, config: { fenxiao_start: 5, fenxiao_end: 9 } },
+    'config/withdraw': { code: -1, message: '今日不可提现' },
+  })
+  await shows('每月5号到9号可提现')
+  expect(page.querySelector('form .button')).toBeNull()
+})

@@ -5,6 +5,7 @@ import SignedPopup from './SignedPopup.vue'
 test.each([
   [{ point: 5, growth: 1 }, 25, '+5 积分 成长值 +1 明日签到可得25积分'],
   [{ point: 0, growth: 1 }, 5, '成长值 +1 明日签到可得5积分'],
+  [{ point: 5, growth: 0 }, 5, '+5 积分 明日签到可得5积分'],
   [{ point: 5, growth: 0 }, 0, '+5 积分'],
 ])('a sign-in that brings %o, and %i points tomorrow, says so', async (reward, tomorrow, text) => {
   const page = document.body.appendChild(document.createElement('div'))

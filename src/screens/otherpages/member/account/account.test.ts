@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { formatAddress, topScreen } from '@/platform/screens'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import Account from './account.vue'
+
+test('each account can be changed and chosen, and another one added', async () => {
+  const { page, tap, control, sentTo } = openScreen(Account, '/otherpages/member/account/account', {
+    'memberbankaccount/page': {
+      list: [
+        { id: 5, realname: '周康宁', withdraw_type: 'alipay', bank_account: 'a@example.com', is_default: 1 },
+        { id: 6, realname: '周康宁', withdraw_type: 'alipay', bank_account: 'b@example.com' },
+      ],
+    },
+    'memberbankaccount/setdefault': { code: 0, data: 1 },
+  })
+  await control('新增账户')
+  const second = page.querySelector('article:last-of-type')
+  second?.querySelector('button')?.click()
+  await expect.poll(() => sentTo('setdefault')).toMatchObject([{ id: '6' }])
+  // The list shows which one it is now.
+  await expect.poll(() => sentTo('memberbankaccount/page').length).toBe(2)
+  const edit = '/otherpages/member/account_edit/account_edit'
+  const change = [...(second?.querySelectorAll('button') ?? [])].find(
+    ({ textContent }) => textContent === '修改',
+  )
+  change?.click()
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(`${edit}?id=6`)
+  await tap('新增账户')
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(edit)
+})
