@@ -121,6 +121,30 @@ test('the tasks of another month can’t be opened before they are shown, and op
   expect(linSalesmanInfo.get()).toMatchObject({ salesman_id: 15 })
 })
 
+test('a month whose tasks can’t be shown says why, and shows nothing of the month before', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-31T12:00') })
+  onTestFinished(() => void vi.useRealTimers())
+  const extension = { task_id: 2, type_name: '月度客户扩展', fulfil_num: '3', value: '10' }
+  const answers: Record<string, object> = {
+    'Salesman/info': { salesman_id: 15, salesman_name: '林晓', parent_salesman_name: '赵明远' },
+    salesmanCentre: { month_extension: extension },
+  }
+  const { shows, tap, text, sentTo } = openScreen(Tasks, `${folder}/businessMyTask`, answers)
+  // Customers have no currency.
+  await shows('林晓 上级：赵明远')
+  await shows('月度客户扩展 3/10 月度单品销售任务')
+  answers.salesmanCentre = { code: -1, message: '任务正在统计' }
+  await tap('2026年03月')
+  await tap('2025')
+  await tap('确定')
+  await shows('任务正在统计')
+  expect(text()).not.toContain('月度客户扩展')
+  answers.salesmanCentre = { month_order: { ...extension, type_name: '月度订单', fulfil_num: '10' } }
+  await tap('重试')
+  await shows('月度订单 10/10 月度单品销售任务')
+  expect(sentTo('salesmanCentre').map(({ time }) => time)).toEqual(['2026-03', '2025-03', '2025-03'])
+})
+
 test('the list of tasks follows the chosen type, and all types can be chosen again', async () => {
   const answers = {
     getSalesmanTask: { task_count: 9, end_count: 7, unfinished_count: 2, data: [{ task_id: 1 }] },
