@@ -2,12 +2,13 @@ import { expect, test } from 'vitest'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import InfoEdit from '../info_edit.vue'
 
-const open = (member: object) =>
+const open = (member: object, answers: Parameters<typeof openScreen>[2] = {}) =>
   openScreen(InfoEdit, '/otherpages/member/info_edit/info_edit?action=password', {
     'member/info': { member_id: 7, ...member },
     'register/config': { value: { pwd_len: 8 } },
     'member/modifypassword': { code: -1, message: '当前密码错误' },
     'captcha/captcha': { id: '1', img: 'data:image/png,1' },
+    ...answers,
   })
 
 test.each([
@@ -43,4 +44,35 @@ test.each([
   await expect.poll(shown).toEqual(errors)
   const sent = old === 'wrong' ? [{ old_password: old, new_password: next }] : []
   expect(sentTo('member/modifypassword')).toMatchObject(sent)
+})
+
+test('after a refused code there is a new picture, and the next code sets the first password', async () => {
+  let pictures = 0
+  const codes = [
+    { code: -1, message: '验证码错误' },
+    { code: 0, data: { key: 'k' } },
+  ]
+  const { page, enter, tap, shows, sentTo } = open(
+    { password: '', mobile: '13800000101' },
+    {
+      'captcha/captcha': () => ({ id: String(++pictures), img: `data:image/png,${pictures}` }),
+      'member/pwdmobliecode': () => codes.shift() ?? {},
+    },
+  )
+  const shown = () => page.querySelector('.captcha-row__picture img')?.getAttribute('src')
+  for (const [picture, text] of [
+    ['1', '验证码错误'],
+    ['2', '已发送(120s)'],
+  ] as const) {
+    await expect.poll(shown).toBe(`data:image/png,${picture}`)
+    await enter('验证码', 'a1b2')
+    await tap('获取动态码')
+    await shows(text)
+  }
+  await enter('动态码', '1234')
+  for (const name of ['新密码', '确认密码']) await enter(name, 'kangning88')
+  await tap('保存')
+  await expect
+    .poll(() => sentTo('member/modifypassword'))
+    .toMatchObject([{ new_password: 'kangning88', code: '1234', key: 'k' }])
 })
