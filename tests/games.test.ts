@@ -355,6 +355,8 @@ test('a blind box paid from the balance is bought once and opened at once, and i
     await page.getByRole('button', { name: '第1个盲盒', pressed }).waitFor()
     await button('第1个盲盒').tap()
   }
+  const mark = () => button('第1个盲盒').evaluate((box) => getComputedStyle(box, '::after').content)
+  await expect.poll(mark).toContain('✓')
   const pay = async () => {
     await button('拆盲盒').tap()
     const balance = page.getByRole('switch', { name: '余额抵扣' })

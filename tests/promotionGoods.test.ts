@@ -228,6 +228,11 @@ test('a customer can join a group at its price, start a new one after closing th
 
   const hoursLeft = Math.floor(((group?.end_time ?? 0) - Date.now() / 1000) / 3600)
   await app.reads(`还差2人拼成 剩余 ${hoursLeft}:`)
+  const [colour, ground] = await page
+    .locator('.running-groups [role=timer] b')
+    .first()
+    .evaluate((part) => [getComputedStyle(part).color, getComputedStyle(part).backgroundColor])
+  expect(colour).not.toBe(ground)
   const join = async () => {
     const question = page.getByRole('dialog', { name: '参与的拼单' })
     for (const answer of ['关闭', '参与拼单']) {
