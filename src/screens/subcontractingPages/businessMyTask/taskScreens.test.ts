@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { linSalesmanInfo } from '@/features/staff/staffState'
 import { topScreen } from '@/platform/screens'
 import Tasks from './businessMyTask.vue'
@@ -8,6 +8,7 @@ import ItemTasks from './itemTask.vue'
 import CustomerTask from './monthlyCustomerTask.vue'
 import Sales from './monthlySales.vue'
 import AllTasks from './q_businessMyTask.vue'
+import ItemTask from './singleItemTask.vue'
 import Task from './q_businessMyTaskDetails.vue'
 
 const folder = '/subcontractingPages/businessMyTask'
@@ -112,12 +113,10 @@ test('the tasks of another month can’t be opened before they are shown, and op
   expect(old.matches(':disabled')).toBe(true)
   answer(sales('7'))
   await screen.tap('月销售总额任务 ¥7/¥900')
-  await expect
-    .poll(() => topScreen.value)
-    .toMatchObject({
-      path: `${folder}/monthlySales`,
-      query: { task_id: '1', time: '2025-03' },
-    })
+  await eventually(() => topScreen.value).toMatchObject({
+    path: `${folder}/monthlySales`,
+    query: { task_id: '1', time: '2025-03' },
+  })
   expect(linSalesmanInfo.get()).toMatchObject({ salesman_id: 15 })
 })
 
@@ -161,7 +160,28 @@ test('the list of tasks follows the chosen type, and all types can be chosen aga
   await screen.tap('月销售总额任务')
   await screen.enter('更多类型', '')
   expect(pressed()).toEqual(['全部'])
-  await expect
-    .poll(() => screen.sentTo('getSalesmanTask').map(({ type }) => type))
-    .toEqual(['', '4', '1', ''])
+  await eventually(() => screen.sentTo('getSalesmanTask').map(({ type }) => type)).toEqual(['', '4', '1', ''])
+})
+
+test('a task leads to the orders of the goods that were tapped, and all lines of an order show', async () => {
+  const tasks = goods.map((each) => ({ ...each, task_id: 4, name: '推广' }))
+  const order = { order_no: 'D1', nickname: '济仁诊所', unit: '盒' }
+  const answers = {
+    salesmanTaskGoodsList: { data: tasks },
+    salesmanTaskGoodsDetail: {
+      data: [
+        { ...order, num: 2, price: '2.50', real_goods_money: '5.00' },
+        { ...order, num: 1, price: '2.40', real_goods_money: '2.40' },
+      ],
+    },
+  }
+  const list = openScreen(ItemTasks, `${folder}/itemTask`, answers)
+  await list.tap('蓝芩口服液')
+  await eventually(() => topScreen.value.path).toBe(`${folder}/singleItemTask`)
+  const { shows, sentTo } = openScreen(ItemTask, `${folder}/singleItemTask`, answers)
+  await shows('蓝芩口服液 厂家：示例药业 规格：效期：- 订单列表')
+  const facts = '济仁诊所 订单编号 D1 订单时间'
+  await shows(`${facts} 订单数量 2盒 商品单价 ¥2.50 商品总价 ¥5.00`)
+  await shows(`${facts} 订单数量 1盒 商品单价 ¥2.40 商品总价 ¥2.40`)
+  expect(sentTo('GoodsDetail')).toMatchObject([{ goods_id: '8', task_id: '4' }])
 })
