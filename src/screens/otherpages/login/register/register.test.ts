@@ -40,3 +40,32 @@ test('a business can paste the whole message with the invitation code', async ()
   const field = await control('邀请码：')
   await expect.poll(() => field instanceof HTMLInputElement && field.value).toBe('101')
 })
+
+test.each([
+  ['a salesman', 'salesman_id-15', { salesman_id: 15, username: 'linxiao', nickname: '林晓' }, 'linxiao', ''],
+  ['a salesman who has left', 'salesman_id-16', { code: 0, data: null }, '', ''],
+  ['a customer', 'm-101', {}, '', '101'],
+])(
+  'a business that was invited by %s finds the form prepared',
+  async (_, scene, salesman, superior, code) => {
+    for (const key of ['invite_id', 'source_member']) localStorage.removeItem(key)
+    const { control, page, sentTo } = openScreen(
+      Register,
+      `/otherpages/login/register/register?scene=${scene}`,
+      {
+        'register/config': { value: { register: 'username' } },
+        'Salesman/infoById': salesman,
+      },
+    )
+    const valueOf = async (name: string) => {
+      const field = await control(name)
+      return field instanceof HTMLInputElement ? field.value : undefined
+    }
+    await expect.poll(() => valueOf('选择上级销售：')).toBe(superior)
+    await expect
+      .poll(() => page.querySelector('.superior-row__name')?.textContent.trim())
+      .toBe(superior ? '林晓' : undefined)
+    expect(await valueOf('邀请码：')).toBe(code)
+    expect(sentTo('Salesman/infoById').length).toBe(Number(code === ''))
+  },
+)
