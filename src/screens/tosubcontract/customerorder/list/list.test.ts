@@ -1,7 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { handOver, orderName, recordOutcome } from '@/features/payment/paymentsUnderWay'
-import { modals } from '@/platform/dialogs/dialogs'
+import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
@@ -100,3 +101,33 @@ test.each([
   screen.page.querySelectorAll<HTMLElement>('.order-card__goods')[index]?.click()
   await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id } })
 })
+
+test.each([
+  ['one of them is paid already', [72], '部分订单已支付，已取消选择', ['选择订单 DD72']],
+  ['the shop can’t take payments', [71, 72], '部分订单已支付', ['选择订单 DD71', '选择订单 DD72']],
+])(
+  'of orders that can’t be paid together because %s, those that are left stay ticked',
+  async (_, left, title, names) => {
+    onTestFinished(() => localStorage.clear())
+    const answers = {
+      getAgentOrderList: { list: [order(71, '1.00'), order(72, '2.00')], page_count: 1 },
+      'pay/type': { pay_type: 'wechatpay' },
+      'order/pay': { code: -1, message: '部分订单已支付' },
+    }
+    const address = '/tosubcontract/customerorder/list/list?status=waitpay'
+    const { tap, page, sentTo } = openScreen(withPopups(List), address, answers)
+    for (const name of ['选择订单 DD71', '选择订单 DD72', '合并付款']) await tap(name)
+    answers.getAgentOrderList.list = left.map((id) => order(id, `${id - 70}.00`))
+    notice.title = ''
+    await tap('确认支付')
+    await eventually(() => sentTo('getAgentOrderList').length).toBe(2)
+    await eventually(() => notice.title).toBe(title)
+    // Another message would follow once the list has loaded.
+    await wait(50)
+    expect(notice.title).toBe(title)
+    const ticked = [...page.querySelectorAll<HTMLInputElement>('input:checked')].map(
+      ({ ariaLabel }) => ariaLabel,
+    )
+    expect(ticked).toEqual(names)
+  },
+)
