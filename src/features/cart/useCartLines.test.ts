@@ -57,3 +57,12 @@ test.each([
   await cart.saved()
   expect(notice.title).toBe(words)
 })
+
+test('a tap on a number that turns out to be outdated only shows the real one', async () => {
+  rows = [{ cart_id: 1, sku_id: 7, num: 3 }]
+  const { numOf, cartNumChange } = useCartLines()
+  expect(numOf(goods)).toBe(0)
+  await cartNumChange(goods, '+')
+  await cart.saved()
+  expect([sent, numOf(goods)]).toEqual([[], 3])
+})

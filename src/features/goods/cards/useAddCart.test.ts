@@ -60,6 +60,18 @@ test('nothing is added while the cart is unknown', async () => {
   expect([num.value, notice.title]).toEqual([50, '购物车中已有50件，本次未加入，请核对数量'])
 })
 
+test('a number that a colleague has changed meanwhile is shown before it is replaced', async () => {
+  cart = holds({ cart_id: 3, sku_id: 7, num: 15 })
+  await customerCart.findCart()
+  const { num, numChange, confirm } = useAddCart(() => goods, vi.fn())
+  numChange('input', 20)
+  cart = { code: -1, message: '' }
+  await customerCart.updateCart()
+  cart = holds({ cart_id: 3, sku_id: 7, num: 40 })
+  await confirm()
+  expect([sent, num.value, notice.title]).toEqual([[], 40, '购物车中已有40件，本次未加入，请核对数量'])
+})
+
 test('nothing is added to the cart of a customer who has logged in meanwhile', async () => {
   const { confirm } = useAddCart(() => goods, vi.fn())
   const adding = confirm()

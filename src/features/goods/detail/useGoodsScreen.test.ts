@@ -86,6 +86,22 @@ test('a specification and a group stay when they are chosen while the goods are 
   expect(loads[2]?.ids).toEqual({ sku_id: '2' })
 })
 
+test.each([
+  ['refuses to show it again', { code: -1, message: '系统繁忙' }],
+  ['has no record of it', { code: 0, data: undefined }],
+])('the chosen specification stays if the shop %s', async (_, refusal) => {
+  const reload = () => Promise.resolve({ ...replyWith(undefined), ...refusal })
+  const skuRules: PromotionReload<SkuRecord> = { reload, price: () => '18.90' }
+  const { loads, record } = open({ skuRules }, { sku_id: '1' })
+  loads[0]?.answer({ sku_id: 1, sku_name: '250g' })
+  await vi.waitUntil(() => record.data)
+  if (record.data) record.data = { ...record.data, sku_id: 2, sku_name: '500g' }
+  void record.load()
+  loads[1]?.answer({ sku_id: 1, sku_name: '250g' })
+  await vi.waitUntil(() => !record.busy)
+  expect(record.data).toMatchObject({ sku_id: 2, sku_name: '500g' })
+})
+
 test('each show counts as a visit, however often the goods are loaded meanwhile', async () => {
   const counted = vi.fn()
   vi.stubGlobal('fetch', (address: string) => {
