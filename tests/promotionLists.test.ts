@@ -4,6 +4,7 @@ import { presales } from '../shop/catalogue/offers/presales.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
 import { areClear } from './support/clear.ts'
+import { misfits } from './support/misfits.ts'
 
 const app = useApp()
 const rowNamed = (name: string) => app.page.getByRole('article').filter({ hasText: name })
@@ -281,5 +282,8 @@ test.each([
   ],
 ])('%s can be read and tapped on a small phone', async (_, screens) => {
   await app.openAs('kangning', '/')
-  await areClear(app.page, screens)
+  for (const [address, text] of Object.entries(screens)) {
+    await areClear(app.page, { [address]: text })
+    await expect.poll(() => misfits(app.page), { message: address }).toEqual([])
+  }
 })
