@@ -1,4 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { noGoods } from '@/features/goods/contract'
+import { rememberTapped } from '@/features/goods/tappedGoods'
+import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
@@ -122,4 +125,18 @@ test.each([
   await shows(text)
   const all = ['bundling/lists', 'coupon/goodsCoupon', 'goodssku/recommend', 'goods/modifyclicks']
   expect(all.filter((path) => sentTo(path).length)).toEqual(paths)
+})
+
+test('what a card has shown is there until the shop answers, but not beside its refusal', async () => {
+  const goods = readAs(sizeOf(3), noGoods)
+  for (const [answer, shown, hidden] of [
+    [new Promise<object>(() => undefined), '枸杞子/袋', '商品已失效'],
+    [{ code: -1, message: '商品已失效' }, '商品已失效', '枸杞子/袋'],
+  ] as const) {
+    rememberTapped(goods)
+    const address = '/pages/goods/detail/detail?sku_id=3'
+    const { shows, text } = openScreen(GoodsDetail, address, { 'goodssku/detail': answer })
+    await shows(shown)
+    expect(text()).not.toContain(hidden)
+  }
 })

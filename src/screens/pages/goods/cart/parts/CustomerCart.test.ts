@@ -17,7 +17,7 @@ const line = (cart_id: number, goods_name: string, fields: object) => ({
 /** Opens the cart with these lines. */
 function open(...lines: ReturnType<typeof line>[]) {
   onTestFinished(() => void (notice.title = ''))
-  return openScreen(CustomerCart, '/pages/goods/cart/cart', {
+  const answers: Record<string, object> = {
     'cart/goodslists': { code: 0, data: lines, bundling: [] },
     'cart/lists': lines,
     'cart/count': { code: 0, data: 4 },
@@ -25,7 +25,8 @@ function open(...lines: ReturnType<typeof line>[]) {
     'cart/delete': { code: 0, data: 1 },
     'Cart/calculate': { order: { goods_money: '32.00' } },
     'goodssku/recommend': { count: 0, list: [] },
-  })
+  }
+  return { ...openScreen(CustomerCart, '/pages/goods/cart/cart', answers), answers }
 }
 
 const gift = { discount_price: '0.00', goods_min: 1, promotion_label: 'discount' }
@@ -64,4 +65,14 @@ test('of two sizes of the same goods, the customer changes, ticks and deletes th
   await eventually(() => modals.length).toBe(1)
   modals[0]?.answer(true)
   await eventually(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
+})
+
+test('what was found for other words goes, even if the next search fails', async () => {
+  const { page, answers, shows, enter, text } = open(line(1, '手套', {}))
+  await shows('手套')
+  answers['cart/goodslists'] = { code: -1, message: '系统繁忙' }
+  await enter('商品搜索', '枸杞子')
+  page.querySelector('form')?.dispatchEvent(new Event('submit'))
+  await shows('系统繁忙')
+  expect(text()).not.toContain('手套')
 })
