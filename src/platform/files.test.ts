@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { isDocument, loadFile, type FileWish } from './files'
+import { downloadFile, isDocument, loadFile, type FileWish } from './files'
 
 test.each([
   ['pdf', 'text/html', '%PDF-1.7 …', true],
@@ -37,4 +37,27 @@ test.each<[string, FileWish, answer: [number, string, string], string | undefine
   )
   const file = await loadFile(url, wish).catch(() => undefined)
   expect(file && `${file.name} ${file.type}`).toBe(saved)
+})
+
+test('whoever waits for a file sees how much of it has come', async () => {
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      status = 200
+      response = new Blob()
+      onload?: () => void
+      onprogress?: (event: object) => void
+      open = () => undefined
+      send = () =>
+        queueMicrotask(() => {
+          this.onprogress?.({ lengthComputable: false, loaded: 10, total: 0 })
+          for (const loaded of [0, 999, 2000])
+            this.onprogress?.({ lengthComputable: true, loaded, total: 2000 })
+          this.onload?.()
+        })
+    },
+  )
+  const percent: number[] = []
+  await downloadFile('/a.pdf', { onProgress: (part) => percent.push(part) })
+  expect(percent).toEqual([0, 49, 100])
 })

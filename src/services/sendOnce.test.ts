@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { addOnce, onePer, sendOnce } from './sendOnce'
+import { addOnce, codeAsState, onePer, sendOnce } from './sendOnce'
 import { beginLogin, endLogin } from './session'
 
 const answered = { code: 0, message: '', answered: true, lost: false }
@@ -132,4 +132,17 @@ test('a lost request for one thing isn’t forgotten after a request for another
   expect(await addTo('syrup')(1)).toMatchObject({ code: 0 })
   expect(await addTo('pills')(1)).toMatchObject({ code: 0 })
   expect(cart).toEqual({ syrup: 2, pills: 2 })
+})
+
+test('where the shop answers by its code alone, a refusal says what became of the request, and a lost answer nothing', async () => {
+  const send = vi.fn(async () => lost)
+  const taken = { ...answered, code: -1, message: '手机号已被注册' }
+  const replies = [lost, taken]
+  const register = sendOnce(send, {
+    ask: async () => codeAsState(replies.shift() ?? taken),
+    isDone: (code) => code === -1,
+  })
+  expect((await register()).message).toContain('暂时无法确认')
+  expect(await register()).toMatchObject({ code: 0, lost: false })
+  expect(send).toHaveBeenCalledOnce()
 })

@@ -1,10 +1,16 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { personal } from './personal'
 import {
+  beginLogin,
   changeCustomer,
   currentCustomer,
   currentLogin,
+  customerKey,
+  endLogin,
   followOtherTabs,
+  isOwnLogin,
+  loginTime,
+  nameMember,
   servedCustomer,
   syncWithOtherTabs,
 } from './session'
@@ -41,4 +47,35 @@ test.each([
   window.dispatchEvent(new Event('storage'))
   expect(changed.mock.calls).toEqual([[ending]])
   expect([currentCustomer() !== before[0], currentLogin() !== before[1]]).toEqual([true, isLogin])
+})
+
+test('an earlier login is the user’s own only once the shop has named the same member for both', () => {
+  onTestFinished(() => {
+    endLogin()
+    localStorage.clear()
+    syncWithOtherTabs()
+  })
+  beginLogin('first')
+  const first = loginTime()
+  beginLogin('second')
+  expect([isOwnLogin(first), isOwnLogin(loginTime())]).toEqual([false, true])
+  nameMember(7)
+  expect(isOwnLogin(first)).toBe(false)
+  const second = loginTime()
+  beginLogin('third')
+  nameMember(7)
+  expect([isOwnLogin(first), isOwnLogin(second)]).toEqual([false, true])
+})
+
+test('a customer without an account isn’t taken for the one whose account has that name', () => {
+  const customers = [
+    { username: 'kangning', nickname: '康宁大药房' },
+    { username: '', nickname: 'kangning' },
+    { username: '', nickname: '康宁大药房' },
+    { username: '', nickname: '' },
+  ]
+  expect(new Set(customers.map(customerKey)).size).toBe(4)
+  expect(customerKey({ username: 'kangning', nickname: '康宁（新）' })).toBe(
+    customerKey(customers[0] ?? expect.fail()),
+  )
 })

@@ -75,3 +75,12 @@ test('a new screen isn’t covered by what the one before was loading, and its l
   relaunch({ path: '/b', query: {} })
   expect([shown(), notice.mask]).toEqual(['done', false])
 })
+
+test('what runs while an earlier toast shows covers the screen all the same', async () => {
+  showToast({ title: '已保存' })
+  const running = whileWaiting('提交中', () => new Promise((resolve) => setTimeout(resolve, 100)))
+  expect([shown(), notice.mask]).toEqual(['提交中', 'page'])
+  await vi.advanceTimersByTimeAsync(100)
+  await running
+  expect(shown()).toBeUndefined()
+})

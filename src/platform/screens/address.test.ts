@@ -3,6 +3,7 @@ import { formatAddress, parseAddress, withParameters } from './address'
 
 test.each([
   ['pages/order/list/list', '/pages/order/list/list', {}],
+  [' /x/y/?k=1\n', '/x/y', { k: '1' }],
   ['/x/y?k=1&name=%E7%BB%B4C%26%E9%92%99', '/x/y', { k: '1', name: '维C&钙' }],
   ['/x/y?name=钙+D3%20片', '/x/y', { name: '钙+D3 片' }],
   ['/x/y?name=5%葡萄糖&k=', '/x/y', { name: '5%葡萄糖', k: '' }],

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
+import { openPdf } from './openPdf'
 import { saveOnPhone } from './saveOnPhone'
 
 /** Loses every file. Returns the addresses that were asked for. */
@@ -44,4 +45,33 @@ test('a file that another host refuses can be opened in the browser', async () =
     expect(await saved).toBe(false)
     expect(opened.mock.calls).toEqual(agrees ? [[address, '_blank', 'noopener']] : [])
   }
+})
+
+test.each([
+  ['发票 3', '发票 3.pdf'],
+  [undefined, 'a.pdf'],
+])('a document with the name “%s” is saved as “%s”, and the user hears of it', async (name, file) => {
+  const saved: string[] = []
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    saved.push(this.download)
+  })
+  Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL: () => undefined })
+  onTestFinished(() => {
+    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
+    notice.shown = false
+  })
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      status = 200
+      response = Object.assign(new Blob(['%PDF-1.7']), { slice: () => new Response('%PDF-1.7') })
+      onload?: () => void
+      open = () => undefined
+      send = () => queueMicrotask(() => this.onload?.())
+    },
+  )
+  notice.shown = false
+  await openPdf('/upload/a.pdf', name)
+  expect(saved).toEqual([file])
+  expect(notice.title).toBe('下载成功')
 })

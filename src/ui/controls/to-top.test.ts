@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { mount } from '@/platform/mount'
 import { topScreen } from '@/platform/screens'
@@ -13,4 +13,12 @@ test('the way back to the top is there once the user has scrolled a screen’s h
     isThere.push(page.querySelector('[aria-label=回到顶部]') !== null)
   }
   expect(isThere).toEqual([false, false, true, false])
+
+  for (const handler of topScreen.value.events.pageScroll) handler(innerHeight + 10)
+  await nextTick()
+  page.className = 'screen'
+  const scrolled = vi.fn()
+  page.scrollTo = scrolled
+  page.querySelector('button')?.click()
+  expect(scrolled).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ top: 0 }))
 })

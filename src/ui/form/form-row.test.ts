@@ -56,6 +56,11 @@ test.each([
   },
 )
 
+test('of a code that is typed too long, only the first digits count', async () => {
+  const { shown, value } = await typeInto(CodeBoxes, { label: '动态码', length: 4 }, '0412', '04125')
+  expect([shown, value]).toEqual(['0412', '0412'])
+})
+
 test.each([
   ['', '1'],
   ['04', '3'],
