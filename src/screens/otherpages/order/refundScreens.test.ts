@@ -154,6 +154,14 @@ test.each([
   await shows(text)
 })
 
+test('a link to the waybill of goods that are on their way leads to their refund', async () => {
+  const address = '/otherpages/order/refund_detail/refund_detail?order_goods_id=2&action=returngoods'
+  const { shows } = openScreen(RefundDetail, address, {
+    'orderrefund/detail': { ...applied, refund_status: 5, refund_status_name: '等待卖家收货' },
+  })
+  await shows('等待卖家收货')
+})
+
 test('a customer says how the goods were sent back, and then sees what follows', async () => {
   const refund_action = [{ event: 'orderRefundDelivery', title: '填写物流' }]
   const answers: Parameters<typeof openScreen>[2] = {

@@ -78,6 +78,7 @@ test('a payment in doubt can be made again with the same number, after a warning
     endPayment('A7', false)
   })
   handOver('A7', ['order-31'])
+  paySource.set('presale')
   const { tap, shows, sentTo } = openResult('A7', {})
   await tap('重新支付')
   await shows('支付金额88.00元')
@@ -88,6 +89,7 @@ test('a payment in doubt can be made again with the same number, after a warning
   await eventually(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'A7', pay_type: 'wechatpay' }])
   await eventually(() => pay.mock.calls).toEqual([['wxpay', 'signed']])
   await shows('支付确认中')
+  expect(paySource.get()).toBe('presale')
 })
 
 test.each<[PaySource, object, string, string, object]>([

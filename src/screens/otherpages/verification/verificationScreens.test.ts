@@ -24,7 +24,7 @@ const info = {
     { title: '客户', value: '康宁大药房' },
   ],
   verify_type_name: '自提订单',
-  is_verify: 0,
+  is_verify: '0',
 }
 
 test('a verifier sees all that is behind a code, and after its use who has redeemed it', async () => {

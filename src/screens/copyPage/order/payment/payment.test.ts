@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { lastDelivery } from '@/features/checkout/delivery/delivery'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { endPayment } from '@/features/payment/paymentsUnderWay'
+import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
@@ -96,6 +97,7 @@ function open(changes: object = {}, staff_type = 0) {
   const opened = openScreen(withPopups(Payment), '/copyPage/order/payment/payment', answers)
   Object.defineProperty(answers, 'ordercreate/calculate', {
     enumerable: true,
+    configurable: true,
     get: () => priced(opened.sentTo('ordercreate/calculate').at(-1)),
   })
   return { ...opened, answers }
@@ -228,6 +230,71 @@ test('a tap on a line of an order opens these goods', async () => {
   await shows('合计：￥76.00')
   await tap('手套')
   expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '71' } })
+})
+
+const changed = '订单有变化，请核对后重新提交'
+
+test.each([
+  [
+    'the coupons are only sorted differently',
+    { shop_goods_list: { coupon_list: [...coupon_list].reverse() } },
+    '',
+  ],
+  ['the phone number is a different one', { member_address: { mobile: '13900000102' } }, changed],
+  ['the street is a different one', { member_address: { address: '四路 4 号' } }, changed],
+])('a customer who comes back to an order hears of changes: %s', async (_, changes, told) => {
+  notice.title = ''
+  const { answers, shows, sentTo, comeBack } = open()
+  await shows('合计：￥76.00')
+  const { member_address, shop_goods_list } = { member_address: {}, shop_goods_list: {}, ...changes }
+  answers['ordercreate/payment'] = {
+    ...proposal,
+    member_address: { ...proposal.member_address, ...member_address },
+    shop_goods_list: { ...proposal.shop_goods_list, ...shop_goods_list },
+  }
+  await comeBack()
+  await eventually(() => sentTo('ordercreate/calculate').length).toBe(2)
+  await eventually(() => notice.title).toBe(told)
+  await shows('合计：￥76.00')
+})
+
+test('a customer card stays chosen while its price stays the same', async () => {
+  const { answers, shows, tap, control, comeBack, sentTo } = open()
+  const card = '开通铂金卡 本单预计可省12.50元'
+  const isChosen = async () => (await control(card)).getAttribute('aria-pressed')
+  await tap(card)
+  await tap('年卡 ￥99/年')
+  await shows('合计：￥95.00')
+  await comeBack()
+  await eventually(() => sentTo('ordercreate/payment').length).toBe(2)
+  expect(await isChosen()).toBe('true')
+  const charge_rule = { month: '29.00', year: '199.00' }
+  const recommend_member_card = { ...proposal.recommend_member_card, charge_rule }
+  answers['ordercreate/payment'] = { ...proposal, recommend_member_card }
+  await comeBack()
+  await shows('合计：￥76.00')
+  expect(await isChosen()).toBe('false')
+  await tap(card)
+  await eventually(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({ member_card_unit: 'month' })
+})
+
+test('an order isn’t made if the shop has other pieces in it than its customer has seen', async () => {
+  const { answers, shows, tap, sentTo } = open()
+  Object.assign(answers, { 'ordercreate/create': { code: 0, data: 'T98' } })
+  await shows('合计：￥76.00')
+  await tap('提交订单')
+  await shows('支付金额76.00元')
+  const [masks, ...others] = proposal.shop_goods_list.goods_list
+  Object.defineProperty(answers, 'ordercreate/calculate', {
+    get: () => ({
+      ...priced(sentTo('ordercreate/calculate').at(-1)),
+      shop_goods_list: { goods_list: [{ ...masks, num: 11 }, ...others] },
+    }),
+  })
+  await tap('确认支付')
+  await eventually(() => notice.title).toBe(changed)
+  await shows('共13件')
+  expect(sentTo('ordercreate/create')).toEqual([])
 })
 
 test('trade-up goods are added to the pieces and the sum, and go into the order with the answers to the shop’s questions', async () => {
