@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Login from './login.vue'
 
@@ -102,4 +103,14 @@ test('a captcha that can’t be loaded is asked for again by a tap', async () =>
   answers['captcha/captcha'] = { id: '1', img: 'data:image/png,1' }
   await tap('加载失败点击重试')
   await expect.poll(() => page.querySelector('.captcha-row__picture img')).not.toBeNull()
+})
+
+test.each([
+  ['invite_id', { scene: 'salesman_id-15' }],
+  ['source_member', { source_member: '15' }],
+])('a visitor with an inviter in %s takes the inviter along to a different browser', (key, query) => {
+  onTestFinished(() => localStorage.removeItem(key))
+  localStorage.setItem(key, JSON.stringify('15'))
+  openScreen(Login, '/otherpages/login/login/login?back=a', {})
+  expect(topScreen.value.query).toEqual({ back: 'a', ...query })
 })

@@ -68,3 +68,11 @@ test('a customer who has received a gift sees it in the account at once', async 
   await shows('120 积分 4 优惠券')
   await shows('生日贺礼 100积分')
 })
+
+test('a customer finds the document of the first sale in a tab of its own', async () => {
+  const data = { member_id: 7, nickname: '康宁大药房', staff_type: 0 }
+  const qualifications_url = { url: 'upload/101.pdf', modify_time: '2026-11-18 09:30:00' }
+  const { tap, shows } = show({ 'member/info': { code: 0, data, qualifications_url } })
+  await tap('首营资料')
+  await shows('最后更新时间 2026-11-18 09:30:00')
+})
