@@ -54,6 +54,8 @@ import DiyTitle from '@/features/layouts/blocks/diy-title.vue'
 import QuickGoodsCard from '@/features/layouts/category/QuickGoodsCard.vue'
 import TopicCard from '@/features/layouts/goods/TopicCard.vue'
 import CategoryGoodsCard from '@/features/layouts/tabs/CategoryGoodsCard.vue'
+import GoodsBundlings from '@/screens/pages/goods/detail/parts/GoodsBundlings.vue'
+import MemberCardOffer from '@/screens/pages/goods/detail/parts/MemberCardOffer.vue'
 import NoteCard from '@/features/notes/note-card.vue'
 import NoteLabels from '@/features/notes/note-labels.vue'
 import ExchangedItem from '@/features/orders/exchanged-item.vue'
@@ -229,3 +231,25 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
   }
   expect(looks.size).toBeGreaterThan(1)
 })
+
+test.each<[string, Component, (sku_id: number) => object]>([
+  ['GoodsBundlings', GoodsBundlings, (skuId) => ({ skuId })],
+  ['MemberCardOffer', MemberCardOffer, (sku_id) => ({ goods: { ...noGoodsRecord, sku_id } })],
+])(
+  '%s asks the shop again once the customer has chosen a different specification',
+  async (_, view, propsFor) => {
+    const asked: (string | null)[] = []
+    vi.stubGlobal('fetch', async (_: string, { body = '' }: { body?: string }) => {
+      const fields = new URLSearchParams(body)
+      if (fields.has('sku_id')) asked.push(fields.get('sku_id'))
+      return Response.json({ code: 0, data: { member_id: 1, member_level_type: 0 } })
+    })
+    beginLogin('a customer')
+    onTestFinished(endLogin)
+    const props = shallowRef(propsFor(3))
+    mount({ render: () => h(view, props.value) })
+    await expect.poll(() => asked).toEqual(['3'])
+    props.value = propsFor(4)
+    await expect.poll(() => asked).toEqual(['3', '4'])
+  },
+)
