@@ -23,6 +23,8 @@ async function open<Sku extends SkuRecord>(rules: PromotionScreenRules<Sku>, fie
     left: mode && rulesOf(mode, goods).goods.stock,
     range: mode && [leastOf(rulesOf(mode, goods)), mostOf(rulesOf(mode, goods))],
     offer: mode?.offer?.(goods).lines[0],
+    price: rules.prices(goods).price,
+    usual: rules.prices(goods).usual,
     prices: rules
       .prices(goods)
       .others?.map(({ name, price }) => name + price)
@@ -102,6 +104,17 @@ test.each([
 ])('with a member’s price of %s, a presale asks for the right rest', async (member_price, offer, prices) => {
   const terms = { price: '89', member_price, presale_deposit: '20', presale_price: '30' }
   expect(await open(presaleScreen, terms)).toMatchObject({ offer, prices })
+})
+
+test.each([
+  ['a bargain', () => open(bargain, { price: '100.00', floor_price: '89.00' })],
+  ['a group-buy', () => open(groupbuyScreen, { price: '100.00', groupbuy_price: '89.00' })],
+  ['a campaign', () => open(topicGoodsScreen, { price: '100.00', topic_price: '89.00' })],
+  ['a group purchase', () => open(pintuanScreen, { price: '100.00', pintuan_price: '89.00' })],
+  ['a flash sale', () => open(seckillScreen, { ...allowed, price: '100.00', seckill_price: '89.00' })],
+])('the screen of %s shows its own price, and the usual one beside it', async (_, opened) => {
+  renewToken('token')
+  expect(await opened()).toMatchObject({ price: '￥89.00', usual: '￥100.00' })
 })
 
 const at = (time: string) => new Date(`2026-03-05T${time}`).getTime() / 1000
