@@ -180,13 +180,21 @@ test('a sheet closes by its ×, the back key and a tap beside it, and opens agai
   }
 })
 
-test('a quantity at its limit looks like that, and the sum of an order stands out from what it consists of', async () => {
+test('a button or quantity that can’t be used yet looks like that, and the sum of an order stands out', async () => {
   const { page, shop, openAs } = app
   const look = (part: Locator) =>
     part.evaluate((each) => {
       const { color, opacity, fontWeight } = getComputedStyle(each)
       return [color, opacity, fontWeight].join()
     })
+  await page.goto('/otherpages/login/login/login')
+  const login = page.locator('form .button--primary')
+  await login.waitFor()
+  expect(await login.isDisabled()).toBe(true)
+  const unusable = await look(login)
+  await page.getByLabel('我已阅读并接受').check()
+  await expect.poll(() => look(login)).not.toBe(unusable)
+
   await openAs('kangning', goods)
   await button('加入购物车').first().tap()
   const [less, more] = [button('减少'), button('增加')]
