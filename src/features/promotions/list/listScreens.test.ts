@@ -75,6 +75,11 @@ test.each([
     () => rowWith(groupbuyList, { attr: { attr_country_code: 'X1' } }),
     '国家码 库存0件',
   ],
+  [
+    'are booked with a deposit that takes nothing off',
+    () => rowWith(presaleList, { presale_deposit: '15.00', presale_price: '0.00' }),
+    '',
+  ],
   ['have none', () => rowWith(groupbuyList, { goods_stock: 9 }), '库存9件'],
 ])('a row with goods that %s says no more than that', (_, row, text) => {
   const { chips = [], lines } = row()
