@@ -37,13 +37,17 @@ export function openScreen(screen: Component, address: string, answers: Record<s
   Element.prototype.scrollIntoView = () => undefined
   Element.prototype.scrollTo = () => undefined
   const sent: { path: string; fields: Record<string, string> }[] = []
+  /** End the questions for the member. Tests share these, so the next one would wait for the answer. */
+  const ends: (() => void)[] = []
+  const noAnswer = (name: string) =>
+    new Promise<object>((_, lose) => name.endsWith('member/info') && ends.push(() => lose(new Error('lost'))))
   vi.stubGlobal('fetch', async (path: string, { body }: { body?: string } = {}) => {
     const [name = ''] = path.split('?')
     const fields = Object.fromEntries(new URLSearchParams(body))
     sent.push({ path: name, fields })
     const [, found] = Object.entries(answers).find(([end]) => name.endsWith(end)) ?? []
     const given = typeof found === 'function' ? found(fields) : found
-    const answer = await (given ?? new Promise<object>(() => undefined))
+    const answer = await (given ?? noAnswer(name))
     return Response.json('code' in answer ? answer : { code: 0, data: answer })
   })
   push(parseAddress(address))
@@ -59,6 +63,7 @@ export function openScreen(screen: Component, address: string, answers: Record<s
   onTestFinished(() => {
     app.unmount()
     page.remove()
+    for (const end of ends) end()
     relaunch({ path: '/', query: {} })
     for (const name of ['scrollIntoView', 'scrollTo']) Reflect.deleteProperty(Element.prototype, name)
   })

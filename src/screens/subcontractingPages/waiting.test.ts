@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
+import { beginLogin } from '@/services/session'
 import { eventually, openScreen } from '../../../tests/support/openScreen'
 import { withPopups } from '../../../tests/support/withPopups'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
@@ -69,6 +70,8 @@ test.each<[string, Component, string, object, string[], string, string]>([
   'the %s can’t be sent again before the shop has answered',
   async (_, view, address, answers, steps, button, path) => {
     onTestFinished(() => localStorage.clear())
+    // Not the login of another test, whose question for the member may still be open.
+    beginLogin('token')
     const screen = openScreen(withPopups(view), `/subcontractingPages/${address}`, {
       'member/info': { member_id: 7, nickname: '林晓' },
       ...answers,

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { beginLogin } from '@/services/session'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { useQualifications } from './useQualifications'
 
@@ -14,6 +15,8 @@ function open(answers: Record<string, object> = {}) {
     return () => undefined
   }
   const names = ['licence', 'permit', 'letter']
+  // Not the login of another test, whose question for the member may still be open.
+  beginLogin('token')
   const screen = openScreen({ setup }, '/subcontractingPages/qualificationUpload/qualificationUpload', {
     getQualificationConfig: names.map((identify, index) => ({ id: index + 1, identify, name: identify })),
     getMemberQualification: [saved],
