@@ -1,8 +1,9 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { endPayment, handOver, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { paySource, type PaySource } from '@/features/payment/paySource'
+import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { renewToken } from '@/services/session'
+import { nameMember, renewToken } from '@/services/session'
 import { nextQuestion } from '../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
@@ -13,6 +14,7 @@ const due = { pay_money: '88.00', pay_body: '药品订单', pay_status: 0, order
 
 beforeEach(() => {
   renewToken('token')
+  nameMember(7)
   onTestFinished(() => {
     localStorage.clear()
     sessionStorage.clear()
@@ -20,14 +22,14 @@ beforeEach(() => {
 })
 
 /** Opens the result of a payment that the shop describes like this. */
-const openResult = (code: string, info: object) =>
+const openResult = (code: string, info: object, order_status = 0) =>
   openScreen(withPopups(Result), `/otherpages/pay/result/result?code=${code}`, {
     'pay/info': { ...due, out_trade_no: code, ...info },
     'pay/status': { pay_status: 0 },
     'member/info': { member_id: 7 },
     'pay/type': { pay_type: 'wechatpay' },
     'pay/getBalanceConfig': { balance_show: 0 },
-    'order/detail': { order_id: 31, order_status: 0 },
+    'order/detail': { order_id: 31, order_status },
     'pay/pay': { data: 'signed' },
   })
 
@@ -90,6 +92,21 @@ test('a payment in doubt can be made again with the same number, after a warning
   await eventually(() => pay.mock.calls).toEqual([['wxpay', 'signed']])
   await shows('支付确认中')
   expect(paySource.get()).toBe('presale')
+})
+
+test.each([
+  ['paid', 1],
+  ['closed', -1],
+])('an order that was %s elsewhere can’t be paid again from an old result', async (_, order_status) => {
+  const code = `A8${order_status}`
+  onTestFinished(() => endPayment(code, false))
+  handOver(code, ['order-31'])
+  const { tap, shows, sentTo } = openResult(code, {}, order_status)
+  await tap('重新支付')
+  await shows('支付金额88.00元')
+  await tap('确认支付')
+  await eventually(() => notice.title).toBe('订单有变化，请查看订单')
+  expect(sentTo('pay/pay')).toEqual([])
 })
 
 test.each<[PaySource, object, string, string, object]>([

@@ -143,7 +143,7 @@ test('an order below the shop’s minimum can be submitted as soon as it costs e
 })
 
 test('what is left to pay follows the balance, and the chosen way to pay is marked', async () => {
-  const { shows, tap, page } = open()
+  const { shows, tap, sentTo, page } = open()
   await shows('合计：￥76.00')
   await tap('提交订单')
   await shows('支付金额76.00元 余额抵扣 可用¥60.00 微微信支付 支支付宝支付 确认支付')
@@ -158,6 +158,32 @@ test('what is left to pay follows the balance, and the chosen way to pay is mark
   balance()?.click()
   await shows('支付金额76.00元')
   await eventually(isOn).toBe('false')
+  // A customer who closes the popup no longer pays by the balance.
+  balance()?.click()
+  await shows('支付金额16.00元')
+  page.querySelector<HTMLElement>('.prompt-popup [aria-label=关闭]')?.click()
+  await eventually(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({ is_balance: '0' })
+  await shows('合计：￥76.00')
+})
+
+test.each([
+  [18, {}],
+  [1, { status: 'waitpay' }],
+])('an order that is settled by %i outside the app leads to the orders with %o', async (id, query) => {
+  const { answers, shows, tap, sentTo, comeBack } = open()
+  await shows('合计：￥76.00')
+  Object.assign(answers, {
+    'order/getSettlementType': [{ id, name: '月结', is_pay: 0 }],
+    'ordercreate/create': { code: 0, data: 'T97' },
+  })
+  await comeBack()
+  await shows('月结')
+  const counted = sentTo('cart/count').length
+  await tap('提交订单')
+  await eventually(() => topScreen.value).toMatchObject({ path: '/pages/order/list/list', query })
+  expect(notice.title).toBe('交易成功')
+  // The number at the cart follows.
+  expect(sentTo('cart/count').length).toBeGreaterThan(counted)
 })
 
 test('all that a customer has chosen and typed goes into the order', async () => {
