@@ -37,3 +37,20 @@ test('whatever is changed of an account is saved, and its type stays', async () 
       },
     ])
 })
+
+test('each type of account has only the fields that it needs', async () => {
+  const { page, enter } = openScreen(AccountEdit, '/otherpages/member/account_edit/account_edit', {
+    'memberwithdraw/transferType': { bank: '银行卡', alipay: '支付宝', wechatpay: '微信' },
+  })
+  const labels = () => [...page.querySelectorAll('label')].map(({ textContent }) => textContent.trim())
+  const person = ['姓名', '手机号码', '账户类型']
+  for (const [type, fields] of [
+    ['alipay', ['提现账号']],
+    ['bank', ['银行名称', '提现账号']],
+    ['wechatpay', []],
+    ['bank', ['银行名称', '提现账号']],
+  ] as const) {
+    await enter('账户类型', type)
+    expect(labels()).toEqual([...person, ...fields])
+  }
+})

@@ -29,3 +29,10 @@ test.each([1, 5, 6])('the list of %i friends ends', async (count) => {
   expect(text().includes('查看更多')).toBe(false)
   expect(text().includes('没有更多数据了')).toBe(count > 5)
 })
+
+test('a member reads what a friend brings, in figures and in words', async () => {
+  const programme = { type: 'balance,point', balance: '5.00', point: '50', max_fetch: 3 }
+  const { shows } = openScreen(InviteFriends, address, { 'memberrecommend/info': programme })
+  await shows('￥5.00 现金红包 50 积分 分享给好友')
+  await shows('可得5.00元红包奖励 可得50积分 奖励上限为3人')
+})
