@@ -102,6 +102,8 @@ test.each([
   const answers = { getAgentOrderList: { list, page_count: 1 } }
   const screen = openScreen(List, '/tosubcontract/customerorder/list/list', answers)
   await screen.shows('DD63')
+  // Only those that wait for payment can be ticked.
+  expect(screen.page.querySelectorAll('[type=checkbox]')).toHaveLength(0)
   screen.page.querySelectorAll<HTMLElement>('.order-card__goods')[index]?.click()
   await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id } })
 })

@@ -30,6 +30,7 @@ test('a salesman chooses one customer at a time, and finds others by name', asyn
   await eventually(() => notice.title).toBe('该客户不属于您')
   await eventually(() => Promise.all(ways())).toEqual([false, false, false])
   expect(topScreen.value.path).toBe(address)
+  expect(servedCustomer.get()?.nickname).not.toBe('康宁大药房')
   answers.memberList = { list: [{ member_id: 1, nickname: '济仁诊所', username: 'jiren' }] }
   await enter('请输入客户ID或客户名称首字母', 'jr')
   await eventually(() => page.textContent).not.toContain('康宁大药房')
