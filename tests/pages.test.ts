@@ -255,6 +255,7 @@ test('lists and notes can be read and tapped on a small phone', async () => {
   await openAs('jiren', '/')
   await areClear(app.page, {
     '/pages/goods/category/category': '对乙酰氨基酚片',
+    [`${builder}?name=GOODS`]: '布洛芬缓释胶囊',
     '/otherpages/index/storelist/storelist': '滨江提货点',
     '/otherpages/store_notes/note_list/note_list': '当季枸杞到货，粒大色正',
     '/otherpages/store_notes/note_detail/note_detail?note_id=1': '购买',

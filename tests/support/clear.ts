@@ -78,6 +78,22 @@ function findTiny(place: string) {
     .map(({ className, textContent }) => `tiny: ${className} ${textContent.trim().slice(0, 20)}`)
 }
 
+/** Runs in the browser. Names the chosen tabs that look like the others. */
+function findLostTabs() {
+  const lookOf = (tab: Element) =>
+    [tab, ...tab.querySelectorAll('*')].map((part) => {
+      const { color, backgroundColor } = getComputedStyle(part)
+      const hasText = [...part.childNodes].some((node) => node instanceof Text && node.data.trim())
+      return [part.tagName, backgroundColor, hasText && color].join()
+    })
+  return [...document.querySelectorAll('.app__screen :is([role=tab][aria-selected=true], [aria-current])')]
+    .filter((tab) => {
+      const others = [...(tab.parentElement?.children ?? [])].filter((other) => other !== tab)
+      return others.some((other) => lookOf(other).join() === lookOf(tab).join())
+    })
+    .map(({ className, textContent }) => `${className} ${textContent.trim()}`)
+}
+
 /**
  * Waits until the user of a small phone can read and tap all that is on the screen, or in a popup, and sees what is chosen there.
  * This scrolls.
@@ -101,6 +117,8 @@ export async function areClear(page: Page, screens: Record<string, string>) {
     await page.goto(address)
     await page.getByText(text).first().waitFor()
     await isClear(page)
-    await expect.poll(() => misfits(page)).toEqual([])
+    await expect
+      .poll(async () => [...(await misfits(page)), ...(await page.evaluate(findLostTabs))])
+      .toEqual([])
   }
 }
