@@ -130,6 +130,13 @@ test('orders that are paid together cost the sum of their prices', async () => {
   for (const price of ['￥25.20', '￥105.70']) await card(price).getByRole('checkbox').check()
   await app.button('合并付款').tap()
   await page.getByText('支付金额130.90元').waitFor()
+  const begun = app.sentTo('/api/order/pay')
+  await app.button('确认支付').tap()
+  await app.button('成功').tap()
+  await page.getByText('支付成功').waitFor()
+  const ids = begun.flatMap(({ order_ids = '' }) => order_ids.split(','))
+  const paid = app.shop.state.orders.all.filter(({ order_id }) => ids.includes(String(order_id)))
+  expect(paid.map(({ status }) => status)).toEqual(['paid', 'paid'])
 })
 
 test('an order that was paid elsewhere also shows as paid in the list', async () => {
