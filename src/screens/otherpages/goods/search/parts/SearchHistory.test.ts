@@ -24,13 +24,15 @@ test('an unhurried tap on an earlier search repeats it', () => {
 })
 
 test('earlier searches fold when new ones make the list long, and unfold at a tap', async () => {
-  const height = vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(80)
+  // A line for each word.
+  vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockImplementation(function (this: Element) {
+    return 44 * this.children.length
+  })
   const { page, words } = show(['维生素'])
   const more = () => page.querySelector<HTMLElement>('[aria-label=展开]')
   await nextTick()
   expect(more()).toBeNull()
-  height.mockReturnValue(200)
-  words.value = ['感冒灵', '维生素']
+  words.value = ['感冒灵', '钙片', '口罩', '维生素']
   await expect.poll(more).not.toBeNull()
   more()?.click()
   await expect.poll(more).toBeNull()

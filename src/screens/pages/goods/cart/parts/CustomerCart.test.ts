@@ -76,3 +76,11 @@ test('what was found for other words goes, even if the next search fails', async
   await shows('系统繁忙')
   expect(text()).not.toContain('手套')
 })
+
+test('goods that can’t be bought any more are counted apart', async () => {
+  const sizes = [line(1, '手套', {}), line(2, '口罩', {}), line(3, '体温计', { stock: 1 })]
+  const { shows } = open(...sizes)
+  await shows('共2件商品')
+  await shows('失效商品1件')
+  await shows('结算(4)')
+})
