@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { noLink } from '@/services/link'
+import { noLink, type DiyLink } from '@/services/link'
 import { noBottomNav, type BottomNavLayout } from '@/services/siteConfig'
 import DiyBottomNav from './diy-bottom-nav.vue'
 
@@ -16,6 +16,7 @@ function show(
   links: string[],
   props: Record<string, unknown> = {},
   look: Partial<BottomNavLayout> = {},
+  program: Partial<DiyLink> = {},
 ) {
   const [first = home, ...others] = screens
   relaunch(parseAddress(first))
@@ -24,7 +25,7 @@ function show(
     text: wap_url,
     iconPath: 'usual.png',
     selectedIconPath: 'chosen.png',
-    link: { ...noLink, wap_url },
+    link: { ...noLink, wap_url, ...program },
   }))
   appState.setTabbarList({ ...noBottomNav, ...look, list })
   const page = mount(DiyBottomNav, props)
@@ -93,4 +94,14 @@ test.each([
   // An icon alone still has a name, for users who can't see it.
   expect(items.map((item) => item.getAttribute('aria-label') ?? item.textContent)).toEqual([home, list])
   expect(items.map(({ style }) => style.color)).toEqual(['red', 'grey'])
+})
+
+test('an item can open a page of a mini program', async () => {
+  const launchMiniProgram = vi.fn(() => Promise.resolve())
+  vi.stubGlobal('paymentService', { launchMiniProgram })
+  const [item] = show([home], [''], {}, {}, { appid: 'wx1', page: 'pages/course?id=3' })
+  item?.click()
+  await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
+  expect(launchMiniProgram.mock.calls).toMatchObject([[{ id: 'wx1', path: 'pages/course?id=3' }]])
+  expect(open()).toEqual([home])
 })

@@ -1,5 +1,6 @@
 import { createApp } from 'vue'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { popupStack } from '@/ui/popups/openPopup'
 import { useDiyLayout } from './useDiyLayout'
 
@@ -107,4 +108,15 @@ test('an advert waits while a different popup is open', async () => {
   expect(popWindow.value).toBe(undefined)
   popupStack.pop()
   expect(popWindow.value?.imageUrl).toBe('a.jpg')
+})
+
+test('a screen has the title of its newest layout, or its usual one', async () => {
+  const usual = topScreen.value.title
+  onTestFinished(() => void (topScreen.value.title = usual))
+  answer = layout('药品专场')
+  const { load } = await open()
+  expect(topScreen.value.title).toBe('药品专场')
+  answer = layout('')
+  await load()
+  expect(topScreen.value.title).toBe(usual)
 })

@@ -32,3 +32,15 @@ test.each([
     )
   await expect.poll(shown).toEqual(texts)
 })
+
+test.each([
+  [{}, ''],
+  [{ list: { title: '掌柜笔记' } }, '掌柜笔记'],
+  [{ listMore: { title: '全部' } }, '全部'],
+])('above notes with %j stands “%s”', async (settings, text) => {
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list: [open] } })))
+  const page = mount(DiyNotes, { value: readAs(settings, blockSettings.Notes) })
+  await expect.poll(() => page.querySelector('article')).not.toBe(null)
+  const parts = page.querySelectorAll('.diy-notes__head > *')
+  expect([...parts].map(({ textContent }) => textContent.trim())).toEqual(text ? [text] : [])
+})

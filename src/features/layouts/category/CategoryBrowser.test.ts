@@ -78,3 +78,18 @@ test.each([
   await tap('药房服务')
   await eventually(asked).toBe(tapped)
 })
+
+test.each([
+  ['2.1', '暂无商品分类', 0, undefined],
+  ['2.2', '暂无商品分类', 1, undefined],
+  ['2.3', '暂无商品', 1, '9'],
+  ['3.1', '暂无商品分类', 0, undefined],
+  ['3.3', '暂无商品', 1, '9'],
+])('in layout %s, a category without subcategories says “%s”', async (name, text, adverts, category_id) => {
+  const [level, template] = name.split('.').map(Number)
+  const { page, shows, asked } = open(level ?? 0, template ?? 0, [
+    { ...named(9, '药房服务'), image_adv: 'upload/a.png' },
+  ])
+  await shows(`药房服务${text}`)
+  expect([page.querySelectorAll('.category-advert').length, asked()]).toEqual([adverts, category_id])
+})

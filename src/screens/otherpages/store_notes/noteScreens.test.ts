@@ -55,3 +55,21 @@ test('the list of notes follows the chosen group, and keeps it when the user com
   comeBack()
   await expect.poll(asked).toBe('3')
 })
+
+test.each([
+  ['goods_item', [{ sku_id: 5, goods_name: '枸杞子' }], '点赞 购买'],
+  ['goods_item', [], '点赞'],
+  ['shop_said', [{ sku_id: 5, goods_name: '枸杞子' }], '枸杞子 点赞'],
+])('a note of the kind %s about %j has the buttons %s', async (note_type, goods_list, names) => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { page, shows } = openScreen(
+    NoteDetail,
+    '/otherpages/store_notes/note_detail/note_detail?note_id=2',
+    {
+      'notes/detail': { note_type, goods_list, note_content: '<p>产地直采</p>' },
+    },
+  )
+  await shows('产地直采')
+  const buttons = [...page.querySelectorAll('button')]
+  expect(buttons.map((each) => each.ariaLabel ?? each.textContent.trim()).join(' ')).toBe(names)
+})
