@@ -2,6 +2,7 @@ import { nextTick } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { noOrder } from '@/features/orders/contract'
 import { refundInfo } from '@/features/orders/useOrderOperations'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { ctrl } from '@/services/ctrl'
@@ -39,12 +40,14 @@ test('a customer asks for the money of a line, with the reason chosen last', asy
     {
       'orderrefund/refundData': refundData,
       'orderrefund/refund': { code: 0, data: {} },
-      'orderrefund/lists': { list: [{ order_goods_id: 2 }] },
+      'orderrefund/lists': { list: [{ order_goods_id: 2 }, { order_goods_id: 9 }] },
     },
   )
   await shows('手套 厂家： 青陌药业 规格： 大号 单价： ￥10.00 实付： ￥28.50 退款无需退货')
   await tap('退货退款 已收到货，需退还收到的货物')
   await shows('退款原因： 请选择 退款金额： ￥28.50')
+  await tap('提交')
+  await eventually(() => notice.title).toBe('请选择退款原因')
   await tap('退款原因：')
   const reasons = () => [...page.querySelectorAll<HTMLElement>('[role=radio]')]
   await eventually(() => reasons().length).toBe(2)

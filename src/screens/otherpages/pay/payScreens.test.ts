@@ -3,6 +3,7 @@ import { endPayment, handOver, recordOutcome } from '@/features/payment/payments
 import { paySource, type PaySource } from '@/features/payment/paySource'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
 import { nameMember, renewToken } from '@/services/session'
 import { nextQuestion } from '../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
@@ -31,6 +32,7 @@ const openResult = (code: string, info: object, order_status = 0) =>
     'pay/getBalanceConfig': { balance_show: 0 },
     'order/detail': { order_id: 31, order_status },
     'pay/pay': { data: 'signed' },
+    'memberconsume/api/config/info': { is_use: 1, value: { point_num: 88 } },
   })
 
 const unknown = '支付结果待确认 商家尚未收到付款。如已付款，请稍候，结果将自动显示'
@@ -68,8 +70,22 @@ test.each<[string, string, () => void, object, string]>([
   ['begun on another phone', 'A6', () => undefined, {}, `${unknown} 刷新结果 查看订单`],
 ])('the result of a payment that was %s', async (_, code, begin, info, text) => {
   begin()
-  onTestFinished(() => endPayment(code, false))
-  await openResult(code, info).shows(text)
+  const { addonIsExit } = appState
+  appState.addonIsExit = { memberconsume: 1 }
+  onTestFinished(() => {
+    appState.addonIsExit = addonIsExit
+    endPayment(code, false)
+  })
+  const { page, shows } = openResult(code, info)
+  await shows(text)
+  const isPaid = text.startsWith('支付成功')
+  // Only what is paid brings a reward.
+  if (isPaid) await shows('恭喜获得以下奖励 积分88')
+  const parts = page.querySelectorAll<HTMLImageElement>('img.pay-result__picture, .pay-reward')
+  const pictures = [...parts].map(({ src, className }) => src?.split('/').at(-1) ?? className)
+  expect(pictures).toEqual(
+    isPaid ? ['pay_success.png', 'pay-reward'] : text.startsWith('支付失败') ? ['pay_fail.png'] : [],
+  )
 })
 
 test('a payment in doubt can be made again with the same number, after a warning', async () => {
@@ -143,4 +159,17 @@ test('a payment can only be made once, and only on a phone that knows it', async
   await own.shows('支付金额88.00元')
   recordOutcome('C3', { state: 'paid' })
   await own.shows('药品订单 支付确认中，请勿重复支付')
+})
+
+test.each([1, -1])('an order whose status is now %i isn’t paid any more', async (order_status) => {
+  const code = `D${order_status}`
+  handOver(code, ['order-31'])
+  recordOutcome(code, { state: 'cancelled' })
+  onTestFinished(() => endPayment(code, false))
+  const { tap } = openScreen(withPopups(Index), `/otherpages/pay/index/index?code=${code}`, {
+    'pay/info': due,
+    'order/detail': { order_id: 31, order_status },
+  })
+  await tap('立即支付')
+  await eventually(() => topScreen.value.path).toBe('/pages/order/list/list')
 })

@@ -28,3 +28,11 @@ test.each([
   expect(followUp(source, payment, false)).toMatchObject({ text, route })
   expect(followUp(source, payment, true)).toMatchObject({ text, route })
 })
+
+test('a payment for a blind box leads to the prize, or back to the box if it has failed', () => {
+  const payment = { order_type: 1, order_id: 0, out_trade_no: 'A1' }
+  const lead = (hasFailed: boolean) =>
+    followUp('/otherpages/blindBox/my_prize/my_prize?id=3', payment, hasFailed)
+  expect(lead(false)).toEqual({ text: '我的奖品', route: '/otherpages/blindBox/my_prize/my_prize?id=3' })
+  expect(lead(true)).toEqual({ text: '返回盲盒', route: '/otherpages/blindBox/index/index?id=3' })
+})
