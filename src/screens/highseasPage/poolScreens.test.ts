@@ -1,11 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../tests/support/openScreen'
 import Pool from './highseasMain/highseasMain.vue'
 import Reservations from './myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from './userReservation/userReservation.vue'
-import Visit from './writeInfo/writeInfo.vue'
 
 test('a customer of the pool shows who has reserved it and until when, however often that changes', async () => {
   const own = { appointmen_salesman_id: 15, salesman_name: '林晓', expire_time: '2026-03-05 09:00:00' }
@@ -44,57 +42,6 @@ test('a customer of the pool shows who has reserved it and until when, however o
     expect(cards()[0]).toMatch(colleagues)
     expect(cards()[0]).toContain('经营范围暂无')
   }
-})
-
-test('only 保存 sends a visit, and each correction removes its own error', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:34') })
-  onTestFinished(() => void vi.useRealTimers())
-  const screen = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {})
-  const errors = () =>
-    [...screen.page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
-  await screen.tap('保存')
-  await eventually(errors).toEqual(['请选择拜访方式', '请选择拜访时间'])
-  await screen.tap('电话拜访')
-  expect(errors()).toEqual(['请选择拜访时间'])
-  await screen.tap('拜访时间')
-  await screen.tap('下一步')
-  await screen.tap('确定')
-  await eventually(errors).toEqual([])
-  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: () => undefined } })
-  await screen.tap('拜访地点')
-  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(true)
-  await screen.tap('拍摄照片')
-  expect(screen.sentTo('/addVisitInfo')).toEqual([])
-  await screen.tap('保存')
-  await eventually(() => screen.sentTo('/addVisitInfo')).toMatchObject([
-    { member_id: '23', visit_phone: '1', visit_door: '0', visit_time: '2026-03-05 12:34:00' },
-  ])
-})
-
-test('a salesman who looks for the place again isn’t asked for another photo', async () => {
-  const answers = { getAddress: { code: 0, message: '获取地址成功', data: '示例路 2 号' } }
-  const screen = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', answers)
-  let latitude = 30.27
-  const getCurrentPosition = (found: (position: object) => void) =>
-    found({ coords: { latitude, longitude: 120.14 } })
-  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
-  await screen.tap('拍摄照片')
-  const question = await vi.waitUntil(() => modals.at(-1))
-  question.answer(true)
-  const camera = () => document.querySelector('input[type=file]')
-  await eventually(() => camera()?.getAttribute('capture')).toBe('environment')
-  await screen.shows('示例路 2 号 重新获取')
-  camera()?.dispatchEvent(new Event('cancel'))
-  await eventually(camera).toBeNull()
-
-  latitude = 30.26
-  answers.getAddress.data = '示例路 9 号'
-  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
-  await screen.tap('拜访地点')
-  await screen.shows('示例路 9 号 重新获取')
-  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
-  expect([camera(), modals.length]).toEqual([null, 0])
-  expect(screen.sentTo('getAddress')).toMatchObject([{ lat: '30.27' }, { lat: '30.26' }])
 })
 
 test('a search in the pool also applies to the tab that is opened next', async () => {
@@ -177,4 +124,37 @@ test('each reservation of a customer has its own visit, and leads to the orders 
     path: '/subcontractingPages/order/order',
     query: { salesman: '林佳怡', salesman_id: '17', customername: '边城药店' },
   })
+})
+
+test('a reservation leads to the orders of its customer, salesman and time', async () => {
+  const times = {
+    appointment_time: '2026-02-01 09:00:00',
+    cancel_time: '2026-02-09 10:00:00',
+    untie_time: '2026-03-01 11:00:00',
+  }
+  const row = { username: 'kh123', salesman_id: 17, salesman_name: '林佳怡' }
+  const address = '/highseasPage/myUserReservationInfo/myUserReservationInfo?salesman_id=9'
+  const { tap, sentTo } = openScreen(Reservations, address, {
+    memberAppointmentList: [
+      { ...row, nickname: '湘湖大药房' },
+      { ...row, ...times, nickname: '边城药店' },
+    ],
+  })
+  await tap('边城药店')
+  const { query, path } = topScreen.value
+  expect(path).toBe('/subcontractingPages/order/order')
+  expect(query).toMatchObject({ salesman: '林佳怡', salesman_id: '17', customername: '边城药店' })
+  expect(JSON.parse(query.time ?? '')).toEqual(times)
+  expect(sentTo('memberAppointmentList')).toMatchObject([{ salesman_id: '9' }])
+})
+
+test.each([
+  ['showPhone=false', '***********'],
+  ['showPhone=true', '13800000123'],
+  ['', '13800000123'],
+])('a salesman who opens the reservations of a customer with “%s” reads %s', async (query, phone) => {
+  const address = `/highseasPage/userReservation/userReservation?member_id=23&${query}`
+  const answers = { getMemberAppointmentDetail: { mobile: '13800000123', appointment_info: [] } }
+  const { shows } = openScreen(Customer, address, answers)
+  await shows(`客户电话 ${phone} 客户类型`)
 })

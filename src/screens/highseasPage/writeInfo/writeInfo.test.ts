@@ -1,0 +1,55 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { modals } from '@/platform/dialogs/dialogs'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import Visit from './writeInfo.vue'
+
+test('only 保存 sends a visit, and each correction removes its own error', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:34') })
+  onTestFinished(() => void vi.useRealTimers())
+  const screen = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {})
+  const errors = () =>
+    [...screen.page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
+  await screen.tap('保存')
+  await eventually(errors).toEqual(['请选择拜访方式', '请选择拜访时间'])
+  await screen.tap('电话拜访')
+  expect(errors()).toEqual(['请选择拜访时间'])
+  await screen.tap('拜访时间')
+  await screen.tap('下一步')
+  await screen.tap('确定')
+  await eventually(errors).toEqual([])
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: () => undefined } })
+  await screen.tap('拜访地点')
+  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(true)
+  await screen.tap('拍摄照片')
+  expect(screen.sentTo('/addVisitInfo')).toEqual([])
+  await screen.tap('保存')
+  await eventually(() => screen.sentTo('/addVisitInfo')).toMatchObject([
+    { member_id: '23', visit_phone: '1', visit_door: '0', visit_time: '2026-03-05 12:34:00' },
+  ])
+})
+
+test('a salesman who looks for the place again isn’t asked for another photo', async () => {
+  const answers = { getAddress: { code: 0, message: '获取地址成功', data: '示例路 2 号' } }
+  const screen = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', answers)
+  let latitude = 30.27
+  const getCurrentPosition = (found: (position: object) => void) =>
+    found({ coords: { latitude, longitude: 120.14 } })
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+  await screen.tap('拍摄照片')
+  const question = await vi.waitUntil(() => modals.at(-1))
+  question.answer(true)
+  const camera = () => document.querySelector('input[type=file]')
+  await eventually(() => camera()?.getAttribute('capture')).toBe('environment')
+  await screen.shows('示例路 2 号 重新获取')
+  camera()?.dispatchEvent(new Event('cancel'))
+  await eventually(camera).toBeNull()
+
+  latitude = 30.26
+  answers.getAddress.data = '示例路 9 号'
+  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
+  await screen.tap('拜访地点')
+  await screen.shows('示例路 9 号 重新获取')
+  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
+  expect([camera(), modals.length]).toEqual([null, 0])
+  expect(screen.sentTo('getAddress')).toMatchObject([{ lat: '30.27' }, { lat: '30.26' }])
+})
