@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { topScreen } from '@/platform/screens'
+import { formatAddress, topScreen } from '@/platform/screens'
+import { endLogin, storedToken } from '@/services/session'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Login from './login.vue'
 
@@ -113,4 +114,64 @@ test.each([
   localStorage.setItem(key, JSON.stringify('15'))
   openScreen(Login, '/otherpages/login/login/login?back=a', {})
   expect(topScreen.value.query).toEqual({ back: 'a', ...query })
+})
+
+test('the phone remembers the last account, and keeps what the user types instead', async () => {
+  const shop = {
+    'register/config': { value: { login: 'username' } },
+    'login/login': { code: -1, message: '账号或密码错误' },
+  }
+  const valueIn = async ({ control }: ReturnType<typeof openScreen>) => {
+    const field = await control('账号')
+    return field instanceof HTMLInputElement ? field.value : undefined
+  }
+  const first = openScreen(Login, '/otherpages/login/login/login', shop)
+  first.page.querySelector<HTMLElement>('[type=checkbox]')?.click()
+  await first.enter('账号', 'kangning ')
+  await first.enter('密码', 'wrong')
+  await first.tap('登录')
+  const next = openScreen(Login, '/otherpages/login/login/login', shop)
+  await expect.poll(() => valueIn(next)).toBe('kangning')
+  await next.enter('账号', 'baihe')
+  next.comeBack()
+  expect(await valueIn(next)).toBe('baihe')
+})
+
+test('a login by SMS sends the number, the code and its key', async () => {
+  const { page, enter, tap, shows, sentTo } = openScreen(Login, '/otherpages/login/login/login', {
+    'register/config': { value: { login: 'mobile' } },
+    'config/getCaptchaConfig': { data: { value: { shop_reception_login: '0' } } },
+    'login/mobileCode': { key: 'k' },
+    'login/mobile': { code: -1, message: '动态码错误' },
+  })
+  page.querySelector<HTMLElement>('[type=checkbox]')?.click()
+  await expect.poll(() => page.querySelector('.captcha-row__picture')).toBeNull()
+  await enter('手机号', '138 0000 0101')
+  await tap('获取动态码')
+  await shows('后可重新获取')
+  await tap('登录')
+  await shows('请输入动态码')
+  await enter('动态码', '1234')
+  await tap('登录')
+  await shows('动态码错误')
+  expect(sentTo('login/mobile')).toEqual([
+    expect.objectContaining({ mobile: '13800000101', code: '1234', key: 'k' }),
+  ])
+})
+
+test.each([
+  ['', '/pages/member/index/index'],
+  ['?back=%2Fpages%2Forder%2Flist%2Flist%3Fstatus%3Dwaitpay', '/pages/order/list/list?status=waitpay'],
+])('a login from "%s" leads to %s', async (query, route) => {
+  onTestFinished(endLogin)
+  const { page, enter, tap } = openScreen(Login, `/otherpages/login/login/login${query}`, {
+    'register/config': { value: { login: 'username' } },
+    'login/login': { token: 'new' },
+  })
+  page.querySelector<HTMLElement>('[type=checkbox]')?.click()
+  await enter('账号', 'kangning')
+  await enter('密码', 'mall2026')
+  await tap('登录')
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(route)
+  expect(storedToken()).toBe('new')
 })
