@@ -180,7 +180,7 @@ test('a sheet closes by its ×, the back key and a tap beside it, and opens agai
   }
 })
 
-test('a button or quantity that can’t be used yet looks like that, and the sum of an order stands out', async () => {
+test('what can’t be used yet looks like that, and the sum of an order and a filter that is in use stand out', async () => {
   const { page, shop, openAs } = app
   const look = (part: Locator) =>
     part.evaluate((each) => {
@@ -208,8 +208,17 @@ test('a button or quantity that can’t be used yet looks like that, and the sum
   await page.goto(`/copyPage/order/detail/detail?order_id=${order?.order_id}`)
   const amounts = page.locator('dl', { hasText: '实付金额' }).locator('dd')
   await amounts.first().waitFor()
-  expect(await amounts.last().innerText()).toContain('￥')
-  expect(await look(amounts.last())).not.toBe(await look(amounts.first()))
+  const weights = await amounts.evaluateAll((all) =>
+    all.map((each) => Number(getComputedStyle(each).fontWeight)),
+  )
+  expect(weights.at(-1)).toBeGreaterThan(weights[0] ?? 0)
+
+  await openAs('linxiao', '/subcontractingPages/order/order')
+  const whole = await look(button('筛选'))
+  await button('筛选').tap()
+  await page.getByRole('textbox', { name: '客户名称/电话' }).fill('康宁')
+  await button('确定').tap()
+  await expect.poll(() => look(button('筛选'))).not.toBe(whole)
 })
 
 test('on a small phone, a finger reaches the end of a long sheet', async () => {
