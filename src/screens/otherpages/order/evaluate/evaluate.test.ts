@@ -15,10 +15,10 @@ const list = [
   { order_no: 'DD31', order_goods_id: 2, sku_id: 80, sku_name: '手套' },
 ]
 
-function open(evaluate_status: number) {
+function open(evaluate_status: number, takesEvaluations = 1) {
   const answers: Parameters<typeof openScreen>[2] = {
     'order/evluateinfo': { evaluate_status, list },
-    'goodsevaluate/config': { evaluate_status: 1, evaluate_show: 1, evaluate_audit: 1 },
+    'goodsevaluate/config': { evaluate_status: takesEvaluations, evaluate_show: 1, evaluate_audit: 1 },
     'member/info': { member_id: 7, nickname: '康宁', headimg: 'face.png' },
     'goodsevaluate/add': { code: 0, data: {} },
     'goodsevaluate/again': { code: 0, data: {} },
@@ -70,4 +70,12 @@ test('an addition to an evaluation needs words about each of the goods', async (
       { order_goods_id: 2, again_content: '换了一批' },
     ],
   ])
+})
+
+test('nothing is sent to a shop that takes no evaluations', async () => {
+  const { enter, tap, sentGoods } = open(0, 0)
+  await enter('口罩的评价', '很好')
+  await tap('提交')
+  await eventually(() => notice.title).toBe('商家未开启商品评价功能')
+  expect(sentGoods('goodsevaluate/add')).toEqual([])
 })

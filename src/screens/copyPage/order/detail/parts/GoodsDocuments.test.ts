@@ -1,6 +1,7 @@
 import { nextTick } from 'vue'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { mount } from '@/platform/mount'
+import { relaunch, topScreen } from '@/platform/screens'
 import GoodsDocuments from './GoodsDocuments.vue'
 
 test.each([
@@ -15,4 +16,17 @@ test.each([
   page.querySelector('button')?.click()
   await nextTick()
   expect(page.querySelector('.more-features__content')?.textContent).toBe(offered)
+})
+
+test.each([
+  ['下载产品资料', '1'],
+  ['下载检验报告', '2'],
+])('"%s" opens these documents of the goods', async (title, name) => {
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const page = mount(GoodsDocuments, { goodsId: 3, status: '已完成' })
+  page.querySelector('button')?.click()
+  await nextTick()
+  const buttons = [...page.querySelectorAll('button')]
+  buttons.find(({ textContent }) => textContent === title)?.click()
+  expect(topScreen.value.query).toEqual({ name, goodsId: '3' })
 })
