@@ -226,6 +226,13 @@ test('the wholesale list closes when the shop’s newest switches don’t name i
   await app.page.waitForURL('**/pages/index/index/index')
 })
 
+/** Makes goods, makers and customers have names as long as some in the real shop. */
+const lengthen = (body: string) =>
+  body.replace(
+    /"((?:goods_|sku_|nick|topic_|bl_|blindbox_)name|attr_factory)":"([^"]{2,})"/g,
+    (_, field: string, name: string) => `"${field}":"${name.padEnd(36, name)}"`,
+  )
+
 const promotions = (screens: Record<string, string>) =>
   Object.fromEntries(Object.entries(screens).map(([path, text]) => [`/promotionpages/${path}`, text]))
 
@@ -280,7 +287,13 @@ test.each([
       '/otherpages/blindBox/my_prize/my_prize?blindbox_id=1': '发货',
     },
   ],
-])('%s can be read and tapped on a small phone', async (_, screens) => {
+])('%s can be read and tapped on a small phone, even with long names', async (_, screens) => {
+  const { fetch } = app.shop
+  app.shop.fetch = async (request) => {
+    const reply = await fetch(request)
+    const isText = reply.headers.get('content-type')?.includes('json')
+    return isText ? new Response(lengthen(await reply.text()), reply) : reply
+  }
   await app.openAs('kangning', '/')
   for (const [address, text] of Object.entries(screens)) {
     await areClear(app.page, { [address]: text })
