@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Address from './address.vue'
 
@@ -34,4 +35,43 @@ test('each address of the book can be changed or become the default one', async 
   expect(sentTo('memberaddress/page')[0]).toMatchObject({ type: '2' })
   tap(2, '编辑')
   expect(topScreen.value.query).toMatchObject({ id: '3', type: '2' })
+})
+
+test('an address is deleted once the customer has agreed and the shop has, too', async () => {
+  const list = [1, 2].map((id) => ({ id, name: `收货人${id}`, is_default: Number(id === 1) }))
+  const answer = { code: -1, message: '' }
+  const { page, tap, sentTo } = openScreen(Address, '/otherpages/member/address/address', {
+    'memberaddress/page': { list },
+    'memberaddress/delete': () => {
+      if (answer.code === 0) list.pop()
+      return answer
+    },
+    'member/info': { member_id: 102, staff_type: 0 },
+  })
+  const names = () => [...page.querySelectorAll('article')].map(({ ariaLabel }) => ariaLabel)
+  for (const [agrees, code, told] of [
+    [false, 0, ''],
+    [true, -1, '删除失败'],
+    [true, 0, '删除成功'],
+  ] as const) {
+    Object.assign(answer, { code })
+    notice.title = ''
+    await tap('删除')
+    const question = await nextQuestion()
+    question?.answer(agrees)
+    await expect.poll(() => notice.title).toBe(told)
+    await expect.poll(names).toEqual(told === '删除成功' ? ['收货人1'] : ['收货人1', '收货人2'])
+  }
+  expect(sentTo('memberaddress/delete').map(({ id }) => id)).toEqual(['2', '2'])
+})
+
+test('an address that was chosen for a checkout leads back to it', async () => {
+  const checkout = '/copyPage/order/payment/payment'
+  const { tap } = openScreen(Address, `/otherpages/member/address/address?back=${checkout}`, {
+    'memberaddress/page': { list: [{ id: 1, name: '周小宁' }] },
+    'memberaddress/setdefault': { code: 0, data: 1 },
+    'member/info': { member_id: 102, staff_type: 0 },
+  })
+  await tap('默认地址')
+  await expect.poll(() => topScreen.value.path).toBe(checkout)
 })

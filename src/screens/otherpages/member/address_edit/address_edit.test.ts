@@ -62,3 +62,29 @@ test('a changed address keeps all that the customer hasn’t changed', async () 
       ),
     ])
 })
+
+test('a new street has a different place on the map, and spaces that keyboards add are left out', async () => {
+  const { enter, tap, sentTo } = openScreen(
+    AddressEdit,
+    '/otherpages/member/address_edit/address_edit?id=7',
+    {
+      'memberaddress/info': {
+        id: 7,
+        name: '周宁',
+        mobile: '13800000102',
+        full_address: '浙江省-杭州市-西湖区',
+        address: '示例路 2 号',
+        latitude: 30.25,
+        longitude: 120.13,
+      },
+      'member/info': customer,
+      'memberaddress/edit': { code: -1, message: '' },
+    },
+  )
+  await enter('姓名', '周小宁 ')
+  await enter('详细地址', '示例路 3 号')
+  await tap('保存')
+  await expect
+    .poll(() => sentTo('memberaddress/edit'))
+    .toMatchObject([{ name: '周小宁', address: '示例路 3 号', latitude: '0', longitude: '0' }])
+})
