@@ -1,5 +1,5 @@
 import { h, nextTick, ref } from 'vue'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
 import { eventually } from '../../../tests/support/openScreen'
@@ -40,6 +40,7 @@ function show(types: object[], isShown = true) {
   })
   const radios = () => [...page.querySelectorAll<HTMLElement>('[role=radio]')]
   return {
+    page,
     settled: () => settled,
     shown: () => [
       ...radios().map((radio) => {
@@ -65,6 +66,16 @@ test('a customer sees what each way to settle an order needs, and the order is s
   await choose(1)
   expect(shown()).toEqual(['在线支付', '货到付款 ✓', '对公转账'])
   expect(settled()).toEqual({ settle_type_id: 18, is_pay: 0 })
+})
+
+test('all that a customer needs for a bank transfer can be copied at once', async () => {
+  const writeText = vi.fn(() => Promise.resolve())
+  Object.assign(navigator, { clipboard: { writeText } })
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'clipboard'))
+  const { page, shown } = show([transfer])
+  await eventually(shown).toContain('示例银行')
+  page.querySelector('button')?.click()
+  await eventually(() => writeText.mock.calls).toEqual([['示例银行 0000 1111']])
 })
 
 test('an order without a choice is paid in the app, however the shop sorts its settlements', async () => {
