@@ -117,11 +117,18 @@ test('the time that the customer has asked for is shown', () => {
 test('a customer can only ask for a time that is still to come', async () => {
   const noon = new Date().setHours(12, 0, 0, 0) / 1000
   const day = { ...anyTime, time_type: 1, start_time: 9 * 3600, end_time: 18 * 3600 }
-  const { page } = show({ delivery_type: 'local' }, {}, ways, undefined, deliveryHours(day, noon))
+  const { page, choose } = show({ delivery_type: 'local' }, {}, ways, undefined, deliveryHours(day, noon))
   page.querySelector<HTMLElement>('[aria-haspopup=dialog]')?.click()
   const hours = () =>
     [...(page.querySelector('.van-picker-column')?.querySelectorAll('li') ?? [])].map(
       ({ textContent }) => textContent,
     )
   await eventually(hours).toEqual(['12', '13', '14', '15', '16', '17', '18'])
+  page.querySelectorAll<HTMLElement>('.van-picker-column li')[3]?.click()
+  const confirm = [...page.querySelectorAll('button')].find(
+    ({ textContent }) => textContent.trim() === '确定',
+  )
+  confirm?.click()
+  const buyer_ask_delivery_time = expect.stringMatching(/^15:\d\d$/)
+  await eventually(() => choose.mock.calls).toEqual([[{ buyer_ask_delivery_time }]])
 })
