@@ -1,14 +1,16 @@
 import type { Component } from 'vue'
-import { test } from 'vitest'
-import { openScreen } from '../../../tests/support/openScreen'
+import { expect, test } from 'vitest'
+import { eventually, openScreen } from '../../../tests/support/openScreen'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'
 import Business from './business/business.vue'
+import ItemTasks from './businessMyTask/itemTask.vue'
 import Tasks from './businessMyTask/businessMyTask.vue'
 import Task from './businessMyTask/q_businessMyTaskDetails.vue'
 import AllTasks from './businessMyTask/q_businessMyTask.vue'
 import Statements from './cashOut/cashMoney.vue'
 import Payouts from './cashOut/list.vue'
+import AllStatements from './cashOut/statistics.vue'
 import Reward from './cashOut/reward.vue'
 import Activity from './mydata/mydata.vue'
 import SalesmanOrders from './order/order.vue'
@@ -148,4 +150,20 @@ test.each<[string, Component, string, (value: string) => Record<string, object>,
   Object.assign(answers, answer('7.20'))
   screen.comeBack()
   await screen.shows(text('7.20'))
+})
+
+test.each<[string, Component, string, string]>([
+  ['全部', Payouts, 'cashOut/list', 'withdrawalList'],
+  ['全部', AllStatements, 'cashOut/statistics', 'SalesmanWithdrawal/statistics'],
+  ['单品销售额', ItemTasks, 'businessMyTask/itemTask', 'salesmanTaskGoodsList'],
+])('a tap on the chosen tab %s loads its list again', async (tab, view, address, path) => {
+  const answers: Record<string, object> = {
+    [path]: { code: 0, data: path.includes('statistics') ? [] : { data: [] } },
+  }
+  const screen = openScreen(view, `/subcontractingPages/${address}`, answers)
+  const asked = () => screen.sentTo(path).map((fields) => JSON.stringify(fields))
+  await eventually(() => asked().length).toBe(1)
+  await screen.tap(tab)
+  await eventually(() => asked().length).toBe(2)
+  expect(asked()[1]).toBe(asked()[0])
 })
