@@ -15,7 +15,14 @@ const packageOf = (bl_id: number, bl_name: string, bl_price: string, sku_name: s
   sale_control,
   bundling_goods: [
     { sku_id: 7, sku_name: '枸杞子' },
-    { sku_id: 8, sku_name },
+    { sku_id: 8, sku_name, promotion_price: '5.00' },
+    // The customer may buy the package, but not see what this costs in it.
+    {
+      sku_id: 9,
+      sku_name: '冬虫夏草',
+      promotion_price: '80.00',
+      sale_control: { not_buy_msg: '无经营权限' },
+    },
   ],
 })
 
@@ -37,7 +44,7 @@ test('each package with the goods shows its own price, saving and other goods', 
   await vi.waitUntil(() => page.querySelector('article'))
   const texts = [...page.querySelectorAll('article')].map(({ textContent }) => textContent.replace(/\s/g, ''))
   expect(texts).toEqual([
-    expect.stringMatching(/^养生组合菊花.*套餐价:￥89.00立省￥11.00/),
+    expect.stringMatching(/^养生组合菊花￥5.00套餐0冬虫夏草￥无经营权限.*套餐价:￥89.00立省￥11.00/),
     expect.stringMatching(/^滋补组合红枣.*套餐价:￥9.50立省￥90.50/),
   ])
   page.querySelectorAll<HTMLElement>('article')[1]?.querySelector('button')?.click()
