@@ -61,6 +61,12 @@ test.each([
   expect(deliveryFault(proposal, choices, { ...window, start: '22:00', end: '02:00' })).toBe(fault)
 })
 
+test('a shop that delivers all day does so at any time', () => {
+  const choices = { delivery: local, buyer_ask_delivery_time: '12:30' }
+  const proposal = { is_virtual: 0, member_address: noAddress }
+  expect(deliveryFault(proposal, choices, { ...window, start: '00:00', end: '00:00' })).toBeUndefined()
+})
+
 test('goods in a presale need a way of delivery', () => {
   const proposal = { is_virtual: 0, member_address: noAddress }
   expect(deliveryFault(proposal, { delivery: {} }, window, { needsWay: true })).toBe('店铺未设置配送方式')

@@ -26,6 +26,7 @@ test.each<[string, Parameters<typeof ask>, string | undefined]>([
   ['an optional identity card', ['Text', {}, {}, 'ID_CARD'], undefined],
   ['an identity card of 16 digits', ['Text', {}, { text: '1'.repeat(16) }, 'ID_CARD'], '身份证输入不合法'],
   ['an identity card with an x', ['Text', {}, { text: `${'1'.repeat(17)}x` }, 'ID_CARD'], undefined],
+  ['an identity card of 15 digits', ['Text', {}, { text: '1'.repeat(15) }, 'ID_CARD'], undefined],
   ['a missing identity card', ['Text', required, {}, 'ID_CARD'], '请输入资料'],
   ['an optional range', ['Timelimit'], undefined],
   ['half an optional range', ['Datelimit', {}, { start: '2026-03-01' }], '请选择资料'],

@@ -350,6 +350,24 @@ test('trade-up goods are added to the pieces and the sum, and go into the order 
   expect(sentTo('ordercreate/verifyarea')).toMatchObject([{ freeGoodsMap: '{"7":[9]}', form_data }])
 })
 
+test('goods that aren’t delivered need a phone number instead of an address', async () => {
+  const { shows, tap, enter, control, sentTo, text } = open({ is_virtual: 1 })
+  await shows('购买虚拟类商品需填写手机号，方便商家与您联系 手机号码')
+  await shows('合计：')
+  expect(text()).not.toMatch(/三路|配送方式|运费/)
+  expect(await control('手机号码')).toHaveProperty('value', '13800000101')
+  await enter('手机号码', '1390000010')
+  await tap('提交订单')
+  await eventually(() => notice.title).toBe('请输入正确的手机号码')
+  await enter('手机号码', '13900000102')
+  await tap('提交订单')
+  await shows('支付金额')
+  const member_address = '{"mobile":"13900000102"}'
+  expect(sentTo('ordercreate/verifyarea').at(-1)).toMatchObject({ member_address })
+  // A second tap does nothing while the popup is open.
+  expect(await control('提交订单')).toHaveProperty('disabled', true)
+})
+
 test('a salesman sees for which customer the order is', async () => {
   const { shows } = open({ is_agent: 1 }, 1)
   await shows('下单客户 济仁诊所')
