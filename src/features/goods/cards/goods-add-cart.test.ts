@@ -3,6 +3,7 @@ import { createApp, nextTick } from 'vue'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
+import { eventually } from '../../../../tests/support/openScreen'
 import { noGoods } from '../contract'
 import GoodsAddCart from './goods-add-cart.vue'
 
@@ -79,7 +80,7 @@ test('while the goods are on their way into the cart, their quantity can’t be 
   ]
   expect(state()).toEqual(['false', 'false', false, 'false'])
   button?.click()
-  await expect.poll(state).toEqual(['true', 'true', true, 'true'])
+  await eventually(state).toEqual(['true', 'true', true, 'true'])
   refuse()
-  await expect.poll(state).toEqual(['false', 'false', false, 'false'])
+  await eventually(state).toEqual(['false', 'false', false, 'false'])
 })

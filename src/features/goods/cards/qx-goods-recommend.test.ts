@@ -1,7 +1,8 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { onTestFinished, test, vi } from 'vitest'
 import { h, useTemplateRef } from 'vue'
 import { mount } from '@/platform/mount'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
+import { eventually } from '../../../../tests/support/openScreen'
 import QxGoodsRecommend from './qx-goods-recommend.vue'
 
 test('customers see all recommended goods but the present ones, and a salesman those for each customer', async () => {
@@ -27,11 +28,11 @@ test('customers see all recommended goods but the present ones, and a salesman t
     },
   })
   const names = () => [...page.querySelectorAll('h2 button')].map(({ textContent }) => textContent.trim())
-  await expect.poll(names).toEqual(['第1种', '第2种'])
+  await eventually(names).toEqual(['第1种', '第2种'])
   await more()
   await more()
-  await expect.poll(names).toEqual(['第1种', '第2种', '第4种', '第5种'])
+  await eventually(names).toEqual(['第1种', '第2种', '第4种', '第5种'])
   price = '7.50'
   changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
-  await expect.poll(() => page.textContent).toContain('￥7.50')
+  await eventually(() => page.textContent).toContain('￥7.50')
 })

@@ -4,6 +4,7 @@ import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
+import { eventually } from '../../../../tests/support/openScreen'
 import { noGoodsRecord } from '../detailContract'
 import type { QuantityRules } from '../quantity'
 import { buyNow, joinCart, type SkuMode, type SkuRecord, type SkuSelector } from './modes'
@@ -45,10 +46,10 @@ test('a limit for each order also counts what the cart holds', async () => {
     await nextTick()
   }
   for (const name of ['增加', '增加', '加入购物车']) await tap(name)
-  await expect.poll(() => notice.title).toBe('该商品每次最多购买10盒')
+  await eventually(() => notice.title).toBe('该商品每次最多购买10盒')
   expect(added).toEqual([])
   for (const name of ['减少', '加入购物车']) await tap(name)
-  await expect.poll(() => notice.title).toBe('加入购物车成功')
+  await eventually(() => notice.title).toBe('加入购物车成功')
   expect(added).toEqual(['2'])
 })
 
@@ -114,10 +115,10 @@ test('while the goods are on their way into the cart, neither their size nor the
   const state = () => [page.querySelector('.goods-sku__body')?.getAttribute('inert'), button?.disabled]
   expect(state()).toEqual(['false', false])
   button?.click()
-  await expect.poll(state).toEqual(['true', true])
+  await eventually(state).toEqual(['true', true])
   lose()
   // The same choice can be tried again.
-  await expect.poll(state).toEqual(['false', false])
+  await eventually(state).toEqual(['false', false])
 })
 
 test('a customer who chooses a size that isn’t part of the promotion reads so at once', async () => {
@@ -129,5 +130,5 @@ test('a customer who chooses a size that isn’t part of the promotion reads so 
   await nextTick()
   expect(notice.title).toBe('')
   page.querySelectorAll<HTMLElement>('.specifications__value')[1]?.click()
-  await expect.poll(() => notice.title).toBe('该规格未参与活动')
+  await eventually(() => notice.title).toBe('该规格未参与活动')
 })

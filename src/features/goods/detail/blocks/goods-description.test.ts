@@ -1,6 +1,7 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import HtmlView from '@/ui/content/html-view.vue'
+import { eventually } from '../../../../../tests/support/openScreen'
 import GoodsDescription from './goods-description.vue'
 
 test.each([
@@ -17,9 +18,9 @@ test.each([
   onTestFinished(() => app.unmount())
   const tabs = () => [...page.querySelectorAll<HTMLElement>('header button')]
   await vi.waitUntil(() => answer.mock.calls.length)
-  await expect.poll(() => tabs().length).toBe(texts.length)
+  await eventually(() => tabs().length).toBe(texts.length)
   for (const [place, text] of texts.entries()) {
     tabs()[place]?.click()
-    await expect.poll(() => page.textContent).toContain(text)
+    await eventually(() => page.textContent).toContain(text)
   }
 })

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, shallowRef } from 'vue'
 import { mount } from '@/platform/mount'
+import { eventually } from '../../../../../../tests/support/openScreen'
 import SearchHistory from './SearchHistory.vue'
 
 /** Shows earlier searches, which can change. */
@@ -33,7 +34,7 @@ test('earlier searches fold when new ones make the list long, and unfold at a ta
   await nextTick()
   expect(more()).toBeNull()
   words.value = ['感冒灵', '钙片', '口罩', '维生素']
-  await expect.poll(more).not.toBeNull()
+  await eventually(more).not.toBeNull()
   more()?.click()
-  await expect.poll(more).toBeNull()
+  await eventually(more).toBeNull()
 })
