@@ -394,6 +394,7 @@ test('the chosen provider takes the money for the new order, once its customer h
   page.querySelectorAll<HTMLElement>('.payment [role=radio]')[1]?.click()
   await tap('确认支付')
   await shows('支付金额81.00元')
+  await shows('合计：￥81.00 订单已提交，请完成支付')
   expect(pay).not.toHaveBeenCalled()
   const popup = () => [...page.querySelectorAll('.payment')].at(-1)
   await eventually(() => popup()?.textContent).toContain('81.00')
