@@ -27,14 +27,16 @@ function open(fields: object, held = 0, mode: SkuMode = joinCart) {
   )
   const goodsDetail =
     prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary) ?? expect.fail('no goods')
+  let show = (_: SkuMode) => {}
   const page = mount({
     setup() {
       const selector = useTemplateRef<SkuSelector<SkuRecord>>('selector')
-      onMounted(() => selector.value?.show(mode))
+      show = (opened) => selector.value?.show(opened)
+      onMounted(() => show(mode))
       return () => h(GoodsSku, { ref: 'selector', goodsDetail })
     },
   })
-  return { page, added }
+  return { page, added, show }
 }
 
 test('a limit for each order also counts what the cart holds', async () => {
@@ -131,4 +133,19 @@ test('a customer who chooses a size that isn’t part of the promotion reads so 
   expect(notice.title).toBe('')
   page.querySelectorAll<HTMLElement>('.specifications__value')[1]?.click()
   await eventually(() => notice.title).toBe('该规格未参与活动')
+})
+
+test('a quantity that was too large for a promotion is back when the goods are bought without it', async () => {
+  const { page, show } = open({})
+  await nextTick()
+  const field = page.querySelector('input') ?? expect.fail('no field')
+  field.value = '30'
+  field.dispatchEvent(new Event('change'))
+  const quantities = []
+  for (const mode of [promotion({ max: 5 }), joinCart]) {
+    show(mode)
+    await nextTick()
+    quantities.push(field.value)
+  }
+  expect(quantities).toEqual(['5', '30'])
 })
