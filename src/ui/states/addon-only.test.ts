@@ -19,9 +19,10 @@ beforeEach(() => {
   }
 })
 
-function open() {
+function open(options?: object) {
   const page = mount({
-    render: () => h(AddonOnly, { addon: 'coupon', refusal: '优惠券插件未开启' }, () => h('p', '满300减30')),
+    render: () =>
+      h(AddonOnly, { addon: 'coupon', refusal: '优惠券插件未开启', options }, () => h('p', '满300减30')),
   })
   /** What the user sees and reads, and two seconds later the screen. */
   return async () => {
@@ -56,3 +57,16 @@ test('a screen opens once the shop says that its add-on is on, and closes if it 
   appState.addonIsExit = { coupon: 0 }
   expect(await look()).toEqual([undefined, '优惠券插件未开启', home])
 })
+
+test.each([
+  ['off', { code: 0, data: { coupon: 0 } }, [undefined, '优惠券插件未开启', home]],
+  ['on', { code: 0, data: { coupon: 1 } }, ['满300减30', undefined, '/coupons']],
+  ['nothing', { code: -1, message: '系统繁忙' }, ['满300减30', undefined, '/coupons']],
+])(
+  'where the shop is asked anew and says “%s”, that counts more than what the phone knows',
+  async (_, answer, seen) => {
+    vi.stubGlobal('fetch', async () => Response.json(answer))
+    Object.assign(appState, { configured: true, addonIsExit: { coupon: 1 } })
+    expect(await open({ anew: true })()).toEqual(seen)
+  },
+)
