@@ -145,21 +145,31 @@ test('a month whose tasks can’t be shown says why, and shows nothing of the mo
 })
 
 test('the list of tasks follows the chosen type, and all types can be chosen again', async () => {
-  const answers = {
-    getSalesmanTask: { task_count: 9, end_count: 7, unfinished_count: 2, data: [{ task_id: 1 }] },
-  }
+  const task = { task_id: 1, name: '推广', type_name: '月度订单', reward_amount: '50.50' }
+  const times = { updated_at: '2026-03-31', created_at: '2026-02-28 09:00:00' }
+  const counts = { task_count: 9, end_count: 7, unfinished_count: 2 }
+  const answers = { getSalesmanTask: { ...counts, data: [{ ...task, ...times }] } }
   const screen = openScreen(AllTasks, `${folder}/q_businessMyTask`, answers)
   await screen.shows('任务数：9个 已完成：7个 未完成：2个')
+  await screen.shows(
+    '推广 任务类型：月度订单 任务期限：2026-03-31 创建时间：2026-02-28 09:00:00 完成奖励：¥50.50',
+  )
+  /** What the list of further types shows as chosen. */
+  const other = () => screen.page.querySelector('.type-filter__more span')?.textContent
   const pressed = () =>
     [...screen.page.querySelectorAll('[aria-pressed=true]')].map((tab) => tab.textContent.trim())
-  expect(pressed()).toEqual(['全部'])
+  expect([pressed(), other()]).toEqual([['全部'], '更多'])
   answers.getSalesmanTask = { task_count: 0, end_count: 0, unfinished_count: 0, data: [] }
   await screen.enter('更多类型', '4')
   await screen.shows('任务数：0个 已完成：0个 未完成：0个')
-  expect(pressed()).toEqual([])
+  expect([pressed(), other()]).toEqual([[], '月度客户扩展'])
   await screen.tap('月销售总额任务')
+  expect([pressed(), other()]).toEqual([['月销售总额任务'], '更多'])
   await screen.enter('更多类型', '')
-  expect(pressed()).toEqual(['全部'])
+  expect([pressed(), other()]).toEqual([['全部'], '更多'])
+  // One day alone is no span.
+  await screen.tap('选择开始时间')
+  await screen.tap('确定')
   await eventually(() => screen.sentTo('getSalesmanTask').map(({ type }) => type)).toEqual(['', '4', '1', ''])
 })
 
