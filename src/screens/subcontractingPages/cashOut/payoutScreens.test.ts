@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { cashOutTime } from '@/features/staff/cashOutTime'
+import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import CashMoney from './cashMoney.vue'
@@ -104,6 +105,8 @@ test('the sum of a payout is that of the months that are ticked at the moment', 
     answers,
   )
   await shows('提现到 6200 本次提现金额 ￥0.00 最低提现¥10，最高提现¥20000，手续费为1%')
+  await tap('提现')
+  await eventually(() => notice.title).toBe('请选择提现数据')
   const boxes = ['2026-01 ￥1080.50', '2026-02 ￥89.00', '2026-03 ￥100.00']
   for (const [index, sum] of ['1080.50', '1169.50', '1269.50'].entries()) {
     await tap(boxes[index] ?? '')
