@@ -226,12 +226,14 @@ test('the wholesale list closes when the shop’s newest switches don’t name i
   await app.page.waitForURL('**/pages/index/index/index')
 })
 
-/** Makes goods, makers and customers have names as long as some in the real shop. */
+/** Makes prices as high, and the names of goods, makers and customers as long, as some in the real shop. */
 const lengthen = (body: string) =>
-  body.replace(
-    /"((?:goods_|sku_|nick|topic_|bl_|blindbox_)name|attr_factory)":"([^"]{2,})"/g,
-    (_, field: string, name: string) => `"${field}":"${name.padEnd(36, name)}"`,
-  )
+  body
+    .replace(/"(\w*price)":"(\d+\.\d\d)"/g, '"$1":"128$2"')
+    .replace(
+      /"((?:goods_|sku_|nick|topic_|bl_|blindbox_)name|attr_factory)":"([^"]{2,})"/g,
+      (_, field: string, name: string) => `"${field}":"${name.padEnd(36, name)}"`,
+    )
 
 const promotions = (screens: Record<string, string>) =>
   Object.fromEntries(Object.entries(screens).map(([path, text]) => [`/promotionpages/${path}`, text]))
@@ -248,6 +250,8 @@ test.each([
       'point/detail/detail?id=1': '兑换',
       'combo/detail/detail?bl_id=1': '套餐价',
       'bale/detail/detail?id=1': '距离结束还剩',
+      [`seckill/detail/detail?id=${goodsNamed('维生素C片').goods_id}`]: '距结束仅剩',
+      [`presale/detail/detail?id=${flowers?.id}`]: '预售玩法',
     }),
   ],
   [
@@ -281,13 +285,15 @@ test.each([
       '/otherpages/game/cards/cards?id=3': '点我刮奖',
       '/otherpages/game/record/record?id=2': '中奖时间',
       '/otherpages/hongbao/index/index?hongbao_id=1': '立即领取',
+      '/otherpages/hongbao/list/list': '去瓜分',
       '/otherpages/hongbao/my_hongbao/my_hongbao': '组队成功',
+      '/otherpages/blindBox/list/list': '养生惊喜盲盒',
       '/otherpages/blindBox/index/index?blindbox_id=1': '拆盲盒',
       '/otherpages/blindBox/my_box/my_box': '可拆',
       '/otherpages/blindBox/my_prize/my_prize?blindbox_id=1': '发货',
     },
   ],
-])('%s can be read and tapped on a small phone, even with long names', async (_, screens) => {
+])('%s can be read and tapped on a small phone, even with long names and prices', async (_, screens) => {
   const { fetch } = app.shop
   app.shop.fetch = async (request) => {
     const reply = await fetch(request)
