@@ -54,3 +54,33 @@ test('all ticked goods are deleted at once, and of those that are left none is t
   await expect.poll(() => boxes().map(({ checked }) => checked)).toEqual([false, false])
   expect(sentTo('goodsbrowse/delete').map(({ id }) => id)).toEqual(['1,3'])
 })
+
+test('a price for members or a reduced one has its own badge', async () => {
+  const goods = (id: number, fields: object) => ({
+    id,
+    sku_id: id,
+    goods_name: `药品${id}`,
+    discount_price: '10.00',
+    ...fields,
+  })
+  const { page } = openScreen(Footprint, '/otherpages/member/footprint/footprint', {
+    'goodsbrowse/page': {
+      list: [goods(1, { member_price: '9.00' }), goods(2, { promotion_type: 1 }), goods(3, {})].map(
+        (each) => ({
+          ...each,
+          sale_control: { view_price: 1, is_member_by: 1 },
+        }),
+      ),
+    },
+  })
+  const prices = () =>
+    [...page.querySelectorAll('article, .remembered-goods')].map((card) => {
+      const badge = card.querySelector<HTMLImageElement>('.footprints__badge')
+      return [card.querySelector('strong')?.textContent, badge?.alt, badge?.src.split('/').at(-1)]
+    })
+  await expect.poll(prices).toEqual([
+    ['￥9.00', '会员价', 'VIP.png'],
+    ['￥10.00', '折扣', 'discount.png'],
+    ['￥10.00', undefined, undefined],
+  ])
+})
