@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { createApp } from 'vue'
 import { relaunch, screenKey, startScreens, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { cart } from '@/services/cart'
 import { noLink } from '@/services/link'
 import { routes } from '@/services/routeTable'
 import ScreenPlaceholder from './ScreenPlaceholder.vue'
@@ -24,6 +25,7 @@ test.each([
     ...before,
     list: [link('首页', '/pages/index/index/index'), link('购物车', '/pages/goods/cart/cart')],
   }
+  cart.cartNumber = 0
   startScreens(routes)
   relaunch({ path, query: {} })
   const screen = topScreen.value
