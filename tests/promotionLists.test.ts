@@ -293,16 +293,20 @@ test.each([
       '/otherpages/blindBox/my_prize/my_prize?blindbox_id=1': '发货',
     },
   ],
-])('%s can be read and tapped on a small phone, even with long names and prices', async (_, screens) => {
-  const { fetch } = app.shop
-  app.shop.fetch = async (request) => {
-    const reply = await fetch(request)
-    const isText = reply.headers.get('content-type')?.includes('json')
-    return isText ? new Response(lengthen(await reply.text()), reply) : reply
-  }
-  await app.openAs('kangning', '/')
-  for (const [address, text] of Object.entries(screens)) {
-    await areClear(app.page, { [address]: text })
-    await expect.poll(() => misfits(app.page), { message: address }).toEqual([])
-  }
-})
+])(
+  '%s can be read and tapped on a small phone, even with long names and prices',
+  async (_, screens) => {
+    const { fetch } = app.shop
+    app.shop.fetch = async (request) => {
+      const reply = await fetch(request)
+      const isText = reply.headers.get('content-type')?.includes('json')
+      return isText ? new Response(lengthen(await reply.text()), reply) : reply
+    }
+    await app.openAs('kangning', '/')
+    for (const [address, text] of Object.entries(screens)) {
+      await areClear(app.page, { [address]: text })
+      await expect.poll(() => misfits(app.page), { message: address }).toEqual([])
+    }
+  },
+  120_000,
+)

@@ -38,3 +38,12 @@ test('a customer who has no prizes yet can see who has', async () => {
   await shows('济仁诊所 2026-03-05 09:07:02 获得红枣姜茶')
   expect(text()).not.toContain('发货')
 })
+
+test('a customer who comes back from sending a prize can follow it', async () => {
+  const answers = { 'Blindbox/box': { count: 1, page_count: 1, list: [{ ...prize, is_dispatch: 0 }] } }
+  const { shows, comeBack } = openScreen(MyPrize, address, answers)
+  await shows('红枣姜茶 2026-03-05 09:07:02 发货')
+  answers['Blindbox/box'].list = [{ ...prize, is_dispatch: 1 }]
+  comeBack()
+  await shows('红枣姜茶 2026-03-05 09:07:02 查看状态')
+})
