@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { modals } from '@/platform/dialogs/dialogs'
+import { modals, notice } from '@/platform/dialogs/dialogs'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import Visit from './writeInfo.vue'
 
@@ -52,4 +52,29 @@ test('a salesman who looks for the place again isn’t asked for another photo',
   await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
   expect([camera(), modals.length]).toEqual([null, 0])
   expect(screen.sentTo('getAddress')).toMatchObject([{ lat: '30.27' }, { lat: '30.26' }])
+})
+
+test('a customer can be phoned and visited, and each way can be taken back', async () => {
+  const { tap, sentTo } = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {
+    addVisitInfo: { code: -1, message: '拜访已关闭' },
+  })
+  await tap('拜访时间')
+  await tap('下一步')
+  await tap('确定')
+  const sent = () =>
+    sentTo('addVisitInfo').map(({ visit_phone, visit_door }) => `${visit_phone}${visit_door}`)
+  const all: string[] = []
+  for (const [way, ways] of [
+    ['上门拜访', '01'],
+    ['电话拜访', '11'],
+    ['上门拜访', '10'],
+  ] as const) {
+    await tap(way)
+    await eventually(() => notice.shown).toBe(false)
+    await tap('保存')
+    await eventually(sent).toEqual([...all, ways])
+    all.push(ways)
+    await eventually(() => notice.title).toBe('拜访已关闭')
+    notice.shown = false
+  }
 })

@@ -196,3 +196,18 @@ test('payouts of one kind can be widened to all of them', async () => {
   ])
   expect(await control('筛选')).toMatchObject({ ariaPressed: 'false' })
 })
+
+test('a salesman reads which payouts there are none of', async () => {
+  const answers = { withdrawalList: { data: [] } }
+  const { shows, tap, sentTo } = openScreen(Payouts, '/subcontractingPages/cashOut/list', answers)
+  await shows('暂无提现记录')
+  for (const [tab, text] of [
+    ['待审核', '暂无待审核提现记录'],
+    ['已通过', '暂无已审核提现记录'],
+    ['已拒绝', '暂无已拒绝提现记录'],
+  ] as const) {
+    await tap(tab)
+    await shows(text)
+  }
+  expect(sentTo('withdrawalList').map(({ status }) => status)).toEqual(['0', '1', '2', '3'])
+})

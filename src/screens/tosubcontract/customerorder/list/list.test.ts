@@ -137,3 +137,29 @@ test.each([
     expect(ticked).toEqual(names)
   },
 )
+
+test('orders that were ticked before the list was filtered aren’t paid with those that it shows', async () => {
+  const lines = [
+    { order_goods_id: 1, sku_name: '口罩', num: 2, price: '5.00', attr: { attr_factory: '示例药业' } },
+  ]
+  const customer = { erp_uid: '8001', nickname: '济仁诊所', goods_num: 2, order_goods: lines }
+  const answers = {
+    getAgentOrderList: { list: [{ ...order(81, '1.00'), ...customer }, order(82, '2.00')], page_count: 1 },
+  }
+  const address = '/tosubcontract/customerorder/list/list?status=waitpay'
+  const { tap, enter, shows, sentTo, text, page } = openScreen(List, address, answers)
+  const goods = '口罩 厂家：示例药业 规格：效期： ￥5.00 ×2 共2件商品 实付款：￥1.00'
+  await shows(`订单号：DD81 待付款 ${goods} 关闭订单 支付 ERPID：8001 客户：济仁诊所`)
+  await tap('选择订单 DD81')
+  await shows('合并付款')
+  await tap('筛选')
+  for (const name of ['ERPID/CODE', '客户名称/电话', '订单号']) await enter(name, `${name.length}`)
+  await tap('确定')
+  const filter = { erpUidCode: '10', nicknameMobile: '7', order_no: '3', start_time: '', end_time: '' }
+  await eventually(() => sentTo('getAgentOrderList').at(-1)).toMatchObject({
+    order_status: 'waitpay',
+    ...filter,
+  })
+  await eventually(text).not.toContain('合并付款')
+  expect(page.querySelectorAll('input:checked')).toHaveLength(0)
+})
