@@ -96,6 +96,29 @@ test('the price is shown with what was added and taken off', () => {
   expect(texts(moneyRows(dearer, true))).toContain('订单调整+￥3.50')
 })
 
+test('each part of a price has its own sum and sign', () => {
+  const priced = order({
+    goods_money: '123.45',
+    delivery_money: '8.60',
+    member_card_money: '99.90',
+    invoice_rate: '3',
+    invoice_money: '3.70',
+    invoice_delivery_money: '8.00',
+    promotion_money: '10.10',
+    coupon_money: '5.05',
+    balance_money: '20.20',
+    point_money: '1.01',
+    pay_money: '207.29',
+  })
+  const parts = [
+    ...['客户卡￥99.90', '税费(3%)+￥3.70', '发票邮寄费+￥8.00', '优惠-￥10.10', '优惠券-￥5.05'],
+    ...['使用余额-￥20.20', '积分抵扣-￥1.01', '实付金额：￥207.29'],
+  ]
+  expect(texts(moneyRows(priced, true))).toEqual(['商品金额￥123.45', '运费￥8.60', ...parts])
+  // Nobody delivers a service.
+  expect(texts(moneyRows(priced, false))).toEqual(['商品金额￥123.45', ...parts])
+})
+
 test('a delivery shows its time and courier, if they are known', () => {
   expect(texts(courierRows(order({ package_list: undefined })))).toEqual(['送达时间：立即送达'])
   const time = new Date(2026, 2, 5, 9, 5).getTime() / 1000

@@ -30,3 +30,12 @@ test.each([
   endLogin()
   localStorage.clear()
 })
+
+test.each([
+  ['that is settled outside the app', action.slice(0, 1), /^剩余时间：00:0\d:\d\d关闭订单$/],
+  ['with which nothing can be done', [], /^$/],
+])('an unpaid order %s', (_, buttons, text) => {
+  const now = Math.floor(Date.now() / 1000)
+  const order = withEnd(readAs({ order_status: 0, create_time: now, action: buttons }, noOrder), now, 500)
+  expect(mount(OrderButtons, { order, buttons }).textContent.replace(/\s+/g, '')).toMatch(text)
+})

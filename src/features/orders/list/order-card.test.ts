@@ -24,6 +24,12 @@ test.each([
     { is_fenxiao: 1, settle_type_name: '对公转账' },
     '手套蓝色￥8.00×5口罩￥3.00×2共7件商品实付款：￥46.00结算方式对公转账',
   ],
+  ['nothing about an unknown settlement', { is_fenxiao: 1, order_goods: [] }, '共7件商品实付款：￥46.00'],
+  [
+    'cards by the name of the chosen ones',
+    { goods_num: 1, order_goods: [{ ...lines[0], goods_class: 3, num: 1 }] },
+    '手套蓝色￥8.00×1共1件商品实付款：￥46.00',
+  ],
   [
     'services by their own name',
     { goods_num: 1, order_goods: [{ ...lines[0], goods_class: 2, num: 1 }] },

@@ -38,6 +38,15 @@ test.each([
   expect([...parts].map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim()).join('')).toBe(text)
 })
 
+test('a refund names what the goods are', () => {
+  const goods_attr = { attr_factory: '青陌药业', attr_specs: '大号', attr_validity: '2027-03-31' }
+  const facts = { goods_attr, unit: '盒', stock: 9, business_scope_name: '器械' }
+  const page = mount(RefundCard, { refund: readAs({ ...sent, ...facts }, refundDetail.data), busy: false })
+  expect([...page.querySelectorAll('li')].map(({ textContent }) => textContent)).toEqual([
+    ...['青陌药业', '库存：9', '规格：大号', '单位：盒', '效期：2027-03-31', '经营范围：器械'],
+  ])
+})
+
 test('a tap on a button of a refund does what it says', () => {
   const refund_action = [
     { event: 'orderRefundCancel', title: '撤销申请' },
