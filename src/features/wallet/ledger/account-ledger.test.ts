@@ -23,6 +23,8 @@ test('the records follow every choice of a source and a month, and later months 
   await expect.poll(chosen).toEqual(['2026年03月', '签到'])
   await enter('类型', 'memberconsume')
   await expect.poll(chosen).toEqual(['2026年03月', '消费奖励'])
+  // Only at first, the records are those of one order.
+  expect(sentTo('memberaccount/page').map(({ related_id }) => related_id)).toEqual(['9', '0'])
   const choose = async (month: string) => {
     await tap(page.querySelector('.moment-choice')?.textContent ?? '')
     const wheel = [...page.querySelectorAll('.van-picker-column')].at(-1)

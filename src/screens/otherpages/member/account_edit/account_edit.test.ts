@@ -39,9 +39,14 @@ test('whatever is changed of an account is saved, and its type stays', async () 
 })
 
 test('each type of account has only the fields that it needs', async () => {
-  const { page, enter } = openScreen(AccountEdit, '/otherpages/member/account_edit/account_edit', {
-    'memberwithdraw/transferType': { bank: '银行卡', alipay: '支付宝', wechatpay: '微信' },
-  })
+  const { page, enter, tap, sentTo } = openScreen(
+    AccountEdit,
+    '/otherpages/member/account_edit/account_edit',
+    {
+      'memberwithdraw/transferType': { bank: '银行卡', alipay: '支付宝', wechatpay: '微信' },
+      'memberbankaccount/page': { list: [] },
+    },
+  )
   const labels = () => [...page.querySelectorAll('label')].map(({ textContent }) => textContent.trim())
   const person = ['姓名', '手机号码', '账户类型']
   for (const [type, fields] of [
@@ -53,4 +58,10 @@ test('each type of account has only the fields that it needs', async () => {
     await enter('账户类型', type)
     expect(labels()).toEqual([...person, ...fields])
   }
+  await enter('账户类型', 'alipay')
+  await enter('姓名', '周康宁')
+  await enter('手机号码', '13800000101')
+  await enter('提现账号', 'a@example.com')
+  await tap('保存')
+  await expect.poll(() => sentTo('memberbankaccount/add')).toMatchObject([{ withdraw_type: 'alipay' }])
 })

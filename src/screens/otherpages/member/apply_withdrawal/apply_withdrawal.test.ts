@@ -38,3 +38,25 @@ test('without a least amount, even a small pasted one is applied for', async () 
   await tap('申请提现')
   await expect.poll(() => sentTo('memberwithdraw/apply')).toMatchObject([{ apply_money: '0.50' }])
 })
+
+test.each([
+  [{ withdraw_type: 'wechatpay' }, '提现到 微信默认钱包'],
+  [{ withdraw_type: 'alipay', bank_account: 'a@example.com' }, '提现到 a@example.com'],
+  [{ code: -1, message: '暂无提现账户' }, '还没有账户去创建'],
+])('above the amount is where it goes (%#)', async (account, text) => {
+  const sums = { balance_money: '20', balance_withdraw_apply: '50', balance_withdraw: '300' }
+  const { control, shows, enter, tap } = openScreen(
+    ApplyWithdrawal,
+    '/otherpages/member/apply_withdrawal/apply_withdrawal',
+    {
+      'memberwithdraw/info': { config: { ...config, rate: '0.5' }, member_info: sums },
+      'memberbankaccount/defaultinfo': account,
+    },
+  )
+  await control(text)
+  await shows('最低提现金额￥10.00，手续费0.5%')
+  await shows('提现中￥50.00，已提现￥300.00')
+  await enter('提现金额', '12')
+  await tap('清空金额')
+  expect(await control('提现金额')).toHaveProperty('value', '')
+})

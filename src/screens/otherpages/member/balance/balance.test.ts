@@ -1,4 +1,5 @@
-import { test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Balance from './balance.vue'
 
@@ -12,3 +13,20 @@ test.each([
   })
   await shows(`账户余额（元） ${text}`)
 })
+
+test.each([
+  [1, 0, '充值记录充值'],
+  [0, 1, '提现'],
+  [1, 1, '充值记录提现充值'],
+])(
+  'a shop with recharges: %i, and withdrawals: %i, offers only those',
+  async (recharge, withdrawal, offered) => {
+    vi.spyOn(appState, 'isOn').mockReturnValue(true)
+    const { text } = openScreen(Balance, '/otherpages/member/balance/balance', {
+      'memberaccount/info': { balance: '1.00', balance_money: '2.00' },
+      'memberrecharge/config': { is_use: recharge },
+      'memberwithdraw/config': { is_use: withdrawal },
+    })
+    await expect.poll(() => text().split('余额明细')[1]).toBe(offered)
+  },
+)

@@ -55,3 +55,20 @@ test('a tap on the other panel’s button changes to that panel', async () => {
     )
   }
 })
+
+test('a text stays while another message is on its way, and replies that the shop has switched off aren’t offered', async () => {
+  const said: string[] = []
+  const { page, tap, sentTo } = openScreen(
+    () => h(ChatInput, { busy: true, onSay: (text: string) => said.push(text) }),
+    '/otherpages/chat/room/room',
+    { '/chat/keyword': { is_open: 0, keyword_list: [{ keyword: '有折扣吗' }] } },
+  )
+  const editor = page.querySelector('[role=textbox]')
+  editor?.append('再见')
+  await tap('发送')
+  expect([editor?.textContent, said]).toEqual(['再见', []])
+  await expect.poll(() => sentTo('/chat/keyword')).toHaveLength(1)
+  // Until the answer has been read.
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(page.textContent).not.toContain('有折扣吗')
+})

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import { noMember } from '@/features/member/contract'
+import { noOrder } from '@/features/orders/contract'
 import ChatMessage from './ChatMessage.vue'
 import { newMessage } from './messages'
 
@@ -48,6 +49,15 @@ test.each([
   expect(page.querySelector('.chat-card img')?.getAttribute('src')).toContain('upload/a')
   await tap(name)
   await expect.poll(() => formatAddress(topScreen.value)).toBe(address)
+})
+
+test('the card of an order shows its present state', async () => {
+  const orderDetail = { ...noOrder, order_status_name: '待付款' }
+  const message = newMessage({ isItMe: true, contentType: 'sendOrder', order_id: '1', orderDetail })
+  const { shows } = openScreen(() => h(ChatMessage, { message, busy: false }), '/otherpages/chat/room/room', {
+    'order/detail': { ...order, order_id: 1 },
+  })
+  await shows(`${orderText}发送订单`)
 })
 
 test.each([

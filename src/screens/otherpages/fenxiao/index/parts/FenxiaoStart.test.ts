@@ -1,4 +1,5 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
+import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import FenxiaoStart from './FenxiaoStart.vue'
 
@@ -9,7 +10,7 @@ test('a new distributor sees that there is nothing yet, and others what is their
     'fenxiao/detail': { fenxiao_id: 1, fenxiao_name: '安康推广', level_name: '铜牌', parent_name: '' },
     'fenxiao/teamnum': { code: 0, data: 0 },
   }
-  const { shows, comeBack } = openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', answers)
+  const { shows, tap, comeBack } = openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', answers)
   await shows(
     '安康推广 铜牌 上级：无 0.00 累计佣金 (元) 0.00 累计提现 (元) 0.00 提现中（元） 可提现（元） 0.00',
   )
@@ -24,4 +25,6 @@ test('a new distributor sees that there is nothing yet, and others what is their
   await shows('上级：济仁 80.50 累计佣金 (元) 20.00 累计提现 (元) 10.00 提现中（元） 可提现（元） 50.50')
   await shows('3.00 今日收入 (元)')
   await shows('我的团队 12人')
+  await tap('0.00进行中(元)')
+  await expect.poll(() => formatAddress(topScreen.value)).toBe('/otherpages/fenxiao/order/order?type=1')
 })
