@@ -1,0 +1,49 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { beginLogin } from '@/services/session'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import Reward from './reward.vue'
+
+/** Opens the payout of rewards with this default account. */
+function open(account: object, errMsg = '') {
+  beginLogin('token')
+  onTestFinished(() => localStorage.clear())
+  return openScreen(Reward, '/subcontractingPages/cashOut/reward', {
+    'Withdrawal/info': { withdrawal_money: '100.00', errMsg, config: { min: 10, max: 20_000, rate: 1 } },
+    'memberbankaccount/defaultinfo': account,
+    'member/info': { member_id: 7 },
+    withdrawalList: { data: [] },
+    'Withdrawal/apply': { code: -1, message: '提现已暂停' },
+  })
+}
+
+const none = { code: -1, message: '没有账户' }
+const bank = { withdraw_type: 'bank', bank_account: '6200' }
+
+test.each([
+  ['without an account', none, '', '没有账户无法提现'],
+  ['outside the days for it', bank, '每月10号可提现', '每月10号可提现'],
+  ['at any other time', bank, '', undefined],
+])('a salesman %s reads whether anything can be paid out', async (_, account, errMsg, obstacle) => {
+  const { shows, page } = open(account, errMsg)
+  // The preset amount is too small.
+  await shows('输入金额小于最小可提现金额¥10')
+  const shown = () => page.querySelector('.payout-form__obstacle')?.textContent
+  await eventually(shown).toBe(obstacle)
+  expect(page.querySelectorAll('.payout-form > .button')).toHaveLength(obstacle ? 0 : 1)
+})
+
+test.each([
+  ['bank', '6200', '6200', '0'],
+  ['alipay', '13800000015', '13800000015', '0'],
+  ['wechatpay', '', '微信默认钱包', '1'],
+])(
+  'an amount goes to the account for %s that the salesman reads',
+  async (withdraw_type, bank_account, text, applet_type) => {
+    const { shows, tap, sentTo } = open({ withdraw_type, bank_account, realname: '林晓' })
+    await shows(`提现到 ${text}`)
+    await tap('全部提现')
+    await tap('提现')
+    const to = { transfer_type: withdraw_type, account_number: bank_account, realname: '林晓', applet_type }
+    await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([{ ...to, apply_money: '100' }])
+  },
+)
