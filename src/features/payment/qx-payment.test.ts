@@ -74,3 +74,12 @@ test.each([
   const { amount } = await show({ payMoney })
   expect(amount()).toBe(`支付金额${shown}元`)
 })
+
+test.each([
+  ['it isn’t known yet how', undefined],
+  ['there is no way', []],
+])('nothing can be confirmed while %s to pay', async (_, payTypeList) => {
+  const { confirm, close } = await show({ payTypeList })
+  confirm()?.click()
+  expect(close).not.toHaveBeenCalled()
+})
