@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { numberIn, openLocation } from './device'
+import { makePhoneCall, numberIn, openLocation } from './device'
 
 test.each([
   ['24小时热线 400-820-1234', '4008201234'],
@@ -29,4 +29,15 @@ test('the way to a store leads to its place, even if its name contains a comma',
   openLocation({ latitude: 30.33, longitude: 120.11, name: '康宁,城北店' })
   const { searchParams } = new URL(String(open.mock.calls[0]?.[0]))
   expect(searchParams.get('to')).toBe('120.11,30.33,康宁 城北店')
+})
+
+test('a tap on a phone number dials all of it, and one on a text without a number nothing', () => {
+  const dialled: string[] = []
+  vi.stubGlobal('location', {
+    set href(address: string) {
+      dialled.push(address)
+    },
+  })
+  for (const text of ['客服：0571-8888 8888', '+86 138-0013-8000', '暂无']) makePhoneCall(text)
+  expect(dialled).toEqual(['tel:057188888888', 'tel:+8613800138000'])
 })
