@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 
 const app = useApp()
 
@@ -33,6 +34,7 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   }
   await app.button('兑换规则').tap()
   await app.reads('积分可用于兑换积分中心的商品', page.getByRole('dialog', { name: '积分说明' }))
+  await isClear(page, '[role=dialog]')
   await page.goBack()
   await app.reads(/积分换券 更多好券，帮你省钱 ￥30 满300可用 全场券 300积分 .*9折 满200可用 指定券 200积分/)
   // All coupons and red packets come at once.

@@ -5,6 +5,7 @@ import { pointOffers } from '../shop/promotions/point/offers.ts'
 import { presales } from '../shop/catalogue/offers/presales.ts'
 import { toCents } from '../src/services/money.ts'
 import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
@@ -215,12 +216,14 @@ test('a non-refundable deposit needs the customer’s consent, and the balance p
   await consent.tap()
   await app.button('提交订单').tap()
   await app.reads('预售商品定金不支持退款', page.getByRole('dialog'))
+  await isClear(page, '.confirm-popup')
   await app.button('我再想想').tap()
   expect(shop.state.presales).toHaveLength(before)
 
   const deposit = await total()
   await app.reads('智能分药盒 七格 ￥68.00 x2 发票 无需发票')
   await app.reads('阶段一：付定金 ￥20.00 阶段二：付尾款 ￥126.00')
+  await isClear(page)
   const submit = async () => {
     await app.button('提交订单').tap()
     await app.button('同意并下单').tap()
@@ -404,6 +407,7 @@ test('an exchange for points alone is made once, at the shown price, and one tha
     /弹性绷带 .*厂家：\S+ 规格：\S+ 效期：\S+ 300积分\+￥2.90 x2 .*所需积分 600积分 运费 \+￥10.00 .*合计：600积分\+￥15.80/,
   )
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await isClear(page)
   await app.button('门店自提').tap()
   await app.button('提交订单').tap()
   await app.button('确认支付').tap()
