@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, markRaw, nextTick, ref, type Component } from 'vue'
-import { relaunch, topScreen } from '@/platform/screens'
+import { createApp, h, KeepAlive, markRaw, nextTick, ref, type Component } from 'vue'
+import { mount } from '@/platform/mount'
+import { back, push, relaunch, topScreen } from '@/platform/screens'
 import ScreenHost from './ScreenHost.vue'
 
 function open(view: Component) {
@@ -51,4 +52,42 @@ test('a screen stays if only a part of it fails', async () => {
   await nextTick()
   await nextTick()
   expect(page.textContent).toBe('商品')
+})
+
+test('a screen that shows again is where it was, with the same button in focus, but with no keyboard open', async () => {
+  vi.stubGlobal('CSS', { supports: () => false })
+  relaunch({ path: '/a', query: {} })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const screen = topScreen.value
+  screen.view = markRaw(() => [h('button', '加入购物车'), h('input'), h('ul')])
+  const page = mount({
+    render: () =>
+      h(KeepAlive, () => (topScreen.value.id === screen.id ? h(ScreenHost, { screen }) : undefined)),
+  })
+  document.body.append(page)
+  onTestFinished(() => page.remove())
+  const row = page.querySelector('ul') ?? expect.fail('no row')
+  const scrolled: object[] = []
+  Object.defineProperty(Element.prototype, 'scrollTo', {
+    configurable: true,
+    value(this: Element, { left, top }: ScrollToOptions) {
+      scrolled.push([this.tagName, left, top])
+    },
+  })
+  onTestFinished(() => void Reflect.deleteProperty(Element.prototype, 'scrollTo'))
+  Object.defineProperty(row, 'scrollWidth', { value: 500 })
+  Object.assign(row, { scrollLeft: 250, scrollTop: 40 })
+  row.dispatchEvent(new Event('scroll'))
+  const leaveAndReturn = async (focused: string) => {
+    page.querySelector<HTMLElement>(focused)?.focus()
+    push({ path: '/b', query: {} })
+    await nextTick()
+    expect(page.querySelector('ul')).toBeNull()
+    back()
+    await nextTick()
+    return document.activeElement?.tagName
+  }
+  expect(await leaveAndReturn('button')).toBe('BUTTON')
+  expect(scrolled).toContainEqual(['UL', 250, 40])
+  expect(await leaveAndReturn('input')).toBe('BODY')
 })
