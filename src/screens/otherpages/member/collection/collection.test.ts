@@ -1,9 +1,17 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Collection from './collection.vue'
 
-const goods = [1, 2].map((goods_id) => ({ goods_id, sku_id: goods_id + 10, sku_name: `药品${goods_id}` }))
+const goods = [1, 2].map((goods_id) => ({
+  goods_id,
+  sku_id: goods_id + 10,
+  sku_name: `药品${goods_id}`,
+  discount_price: `${goods_id}.50`,
+  price: '9.00',
+  sale_control: { view_price: 1, is_member_by: 1 },
+}))
 
 test('a customer can try again to unfollow goods after a refusal', async () => {
   const refusal = { code: -1, message: '暂时无法取消' }
@@ -27,7 +35,8 @@ test('goods that another member follows can only be looked at', async () => {
     '/otherpages/member/collection/collection?member_id=23&disable=true',
     { 'goodscollect/page': { list: goods } },
   )
-  await expect.poll(text).toContain('药品2')
+  await expect.poll(text).toMatch(/药品1￥1\.50.*药品2￥2\.50/)
+  expect(topScreen.value.title).toBe('他的关注')
   expect(page.querySelectorAll('.followed button')).toHaveLength(0)
   expect(sentTo('goodscollect/page')).toEqual([expect.objectContaining({ member_id: '23' })])
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Footprint from './footprint.vue'
 
@@ -83,4 +84,16 @@ test('a price for members or a reduced one has its own badge', async () => {
     ['￥10.00', '折扣', 'discount.png'],
     ['￥10.00', undefined, undefined],
   ])
+})
+
+test.each([
+  ['', '我的足迹', true],
+  ['?member_id=23', '他的足迹', false],
+])('goods that were viewed can only be deleted by the member: %s', async (query, title, isOwn) => {
+  const { shows, text } = openScreen(Footprint, `/otherpages/member/footprint/footprint${query}`, {
+    'goodsbrowse/page': { list: [{ id: 1, sku_id: 1, goods_name: '药品1' }] },
+  })
+  await shows('药品1')
+  expect(text().includes('管理')).toBe(isOwn)
+  expect(topScreen.value.title).toBe(title)
 })

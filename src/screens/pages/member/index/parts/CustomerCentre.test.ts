@@ -33,9 +33,11 @@ test.each([
   ['default', '#1a3c6e', 'var(--color-primary)'],
 ])('below a header of the style "%s" in %s, buttons are %s', async (topStyle, bgColor, colour) => {
   const { page } = show({ 'diyview/memberindex': { topStyle, bgColor, bgImg: 'upload/a.png' } })
+  const header = () => page.querySelector<HTMLElement>('.member-header')?.style
   await expect
-    .poll(() => page.querySelector<HTMLElement>('.member-header')?.style.backgroundImage)
+    .poll(() => header()?.backgroundImage)
     .toContain(topStyle === 'default' ? 'member_bg.png' : 'a.png')
+  expect(header()?.backgroundColor !== '').toBe(topStyle === 'custom')
   const centre = page.querySelector<HTMLElement>('.customer-centre')
   expect(centre?.style.getPropertyValue('--header-colour')).toBe(colour)
 })
