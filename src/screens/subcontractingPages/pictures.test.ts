@@ -1,0 +1,153 @@
+import type { Component } from 'vue'
+import { expect, test } from 'vitest'
+import { eventually, openScreen } from '../../../tests/support/openScreen'
+import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
+import Customer from '../highseasPage/userReservation/userReservation.vue'
+import Business from './business/business.vue'
+import Cart from './businessList/cart.vue'
+import Team from './businessList/businessList.vue'
+import Everybody from './businessList/q_businessList.vue'
+import Tasks from './businessMyTask/businessMyTask.vue'
+import ItemTasks from './businessMyTask/itemTask.vue'
+import Sales from './businessMyTask/monthlySales.vue'
+import Task from './businessMyTask/q_businessMyTaskDetails.vue'
+import Visits from './customerVisits/customerVisits.vue'
+import Online from './mydataList/mydataList.vue'
+import Orders from './orderDetails/orderDetails.vue'
+import Audit from './qualificationAudit/qualificationAudit.vue'
+
+const [first, second] = ['upload/a.jpg', 'upload/b.jpg']
+const both = `${first},${second}`
+
+/** The answer has both pictures, in this order. */
+test.each<[string, Component, Record<string, object>]>([
+  [
+    'customerVisits/customerVisits',
+    Visits,
+    {
+      customerVisitNum: {
+        data: [
+          { username: '1', headImg: first },
+          { username: '2', headImg: second },
+        ],
+      },
+    },
+  ],
+  [
+    'orderDetails/orderDetails',
+    Orders,
+    {
+      customerOrderNum: {
+        data: [
+          { username: '1', headImg: first },
+          { username: '2', headImg: second },
+        ],
+      },
+    },
+  ],
+  [
+    'mydataList/mydataList',
+    Online,
+    {
+      onlineCustomerList: [
+        { username: '1', headimg: first },
+        { username: '2', headimg: second },
+      ],
+    },
+  ],
+  [
+    'businessList/businessList?level=1',
+    Team,
+    {
+      myTeamList: {
+        data: [
+          { member_id: 1, headimg: first },
+          { member_id: 2, headimg: second },
+        ],
+      },
+    },
+  ],
+  [
+    'businessList/q_businessList?type=salesman',
+    Everybody,
+    {
+      salesmanList: {
+        data: [
+          { salesman_account: 'a', headimg: first },
+          { salesman_account: 'b', headimg: second },
+        ],
+      },
+    },
+  ],
+  [
+    'businessList/cart?member_id=1',
+    Cart,
+    {
+      goodslists: [
+        { cart_id: 1, goods_state: 1, stock: 5, num: 1, sku_image: first },
+        { cart_id: 2, goods_state: 1, stock: 5, num: 1, sku_image: second },
+      ],
+    },
+  ],
+  [
+    'businessMyTask/itemTask',
+    ItemTasks,
+    {
+      salesmanTaskGoodsList: {
+        data: [
+          { goods_id: 1, goods_image: first },
+          { goods_id: 2, goods_image: second },
+        ],
+      },
+    },
+  ],
+  [
+    'businessMyTask/monthlySales',
+    Sales,
+    {
+      salesmanTaskOrder: {
+        data: [{ order_no: 'D1', salesmanOrder: [{ goods_image: first }, { goods_image: second }] }],
+      },
+    },
+  ],
+  [
+    'qualificationAudit/qualificationAudit',
+    Audit,
+    {
+      qualificationAudit: [
+        { id: 1, image: first },
+        { id: 2, image: second },
+      ],
+    },
+  ],
+  [
+    '../highseasPage/userReservation/userReservation?member_id=1',
+    Customer,
+    { getMemberAppointmentDetail: { appointment_info: [{ visit_images: both }] } },
+  ],
+  [
+    '../highseasPage/myUserReservationInfo/myUserReservationInfo',
+    Reservations,
+    { memberAppointmentList: [{ username: 'a', visit_address: '{}', visit_images: both }] },
+  ],
+])('each picture on %s is that of its own row', async (address, view, answers) => {
+  const { page } = openScreen(view, `/subcontractingPages/${address}`, answers)
+  const shown = () =>
+    [...page.querySelectorAll('img')].flatMap(({ src }) => /upload\/([ab])[._]/.exec(src)?.[1] ?? [])
+  await eventually(shown).toEqual(['a', 'b'])
+})
+
+test.each<[string, Component, Record<string, object>]>([
+  ['business/business', Business, { 'Salesman/info': { account_type: 0, headimg: first } }],
+  ['business/business', Business, { 'Salesman/info': { account_type: 1, headimg: first } }],
+  ['businessMyTask/businessMyTask', Tasks, { 'Salesman/info': { headimg: first }, salesmanCentre: {} }],
+  [
+    'businessMyTask/q_businessMyTaskDetails?task_id=1',
+    Task,
+    { getSalesmanTaskDetail: { goods: { goods_image: first } } },
+  ],
+])('the picture on %s is that of the person or the goods', async (address, view, answers) => {
+  const { page } = openScreen(view, `/subcontractingPages/${address}`, answers)
+  await eventually(() => page.querySelector('img')?.src).toContain('upload/a')
+  expect(page.querySelectorAll('img')).toHaveLength(1)
+})
