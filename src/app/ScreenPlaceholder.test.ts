@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { createApp, nextTick } from 'vue'
+import { mount } from '@/platform/mount'
 import { relaunch, screenKey, startScreens, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { cart } from '@/services/cart'
@@ -41,5 +42,24 @@ test.each([
   const texts = [...page.querySelectorAll('button')].map(({ textContent }) => textContent.trim())
   expect(texts.join(' ')).toBe(ways)
   // Vitest can't end while code is still loading.
+  await loadView(screen)
+})
+
+test('a screen whose file got lost meanwhile says so, and can be tried again', async () => {
+  startScreens(routes)
+  relaunch({ path: '/pages/none', query: {} })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const screen = topScreen.value
+  const page = mount(ScreenPlaceholder, { screen })
+  await loadView(screen)
+  const texts = async () => {
+    await nextTick()
+    return [...page.querySelectorAll('p, button')].map(({ textContent }) => textContent.trim())
+  }
+  expect(await texts()).toEqual(['找不到该页面', '返回'])
+  screen.isLost = true
+  expect(await texts()).toEqual(['页面加载失败，请检查网络后重试', '重试', '返回'])
+  page.querySelector('button')?.click()
+  expect(await texts()).toEqual(['找不到该页面', '返回'])
   await loadView(screen)
 })
