@@ -13,15 +13,21 @@ function inMarch() {
   onTestFinished(() => void vi.useRealTimers())
 }
 
-test('the figures of a period lead to the customers of the same period', async () => {
+test.each([
+  ['own customers', '', {}],
+  ['customers of a salesman', '?salesman_id=4', { salesman_id: '4' }],
+])('the figures of %s in a period lead to the customers of the same period', async (_, query, salesman) => {
   const answers = { myData: { order_num: 23, two_customer_visit_num: 8 } }
-  const screen = openScreen(Activity, '/subcontractingPages/mydata/mydata', answers)
+  const screen = openScreen(Activity, `/subcontractingPages/mydata/mydata${query}`, answers)
   await screen.shows('客户下单量 23 客户访问量 8')
+  // Only some figures lead on.
+  expect(screen.page.querySelectorAll('.data-tile__more')).toHaveLength(4)
   answers.myData = { order_num: 0, two_customer_visit_num: 0 }
   await screen.enter('时间', '3')
   await screen.shows('客户下单量 0 客户访问量 0')
+  expect(screen.sentTo('myData').at(-1)).toMatchObject({ ...salesman, timeType: '3' })
   await screen.tap('客户访问量 0')
-  expect(topScreen.value.query).toEqual({ timeType: '3', type: '2' })
+  expect(topScreen.value.query).toEqual({ ...salesman, timeType: '3', type: '2' })
 })
 
 test.each([
