@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Point from './point.vue'
 
@@ -7,9 +7,14 @@ test.each([
   ['0.4', '0'],
 ])('%s points count as %s, and what was spent has no sign', async (point, whole) => {
   const answers = { 'memberaccount/info': { point }, 'memberaccount/sum': { code: 0, data: '-35.60' } }
-  const { shows, comeBack } = openScreen(Point, '/otherpages/member/point/point', answers)
+  const { shows, comeBack, sentTo } = openScreen(Point, '/otherpages/member/point/point', answers)
   await shows(`当前积分 ${whole} 累计积分`)
   await shows('累计消费 35')
+  expect(sentTo('memberaccount/sum').map(({ query_type }) => query_type)).toEqual([
+    'income',
+    'pay',
+    undefined,
+  ])
   answers['memberaccount/sum'].data = '-40'
   comeBack()
   await shows('累计消费 40')

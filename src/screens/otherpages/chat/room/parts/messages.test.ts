@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest'
 import { noDialogRow } from '@/features/support/chatContract'
 import { withEmoji } from './emojiTable'
-import { fromHistory, newMessage, overlap, toParagraph, withoutArrived } from './messages'
+import {
+  fromFrame,
+  fromHistory,
+  newMessage,
+  overlap,
+  sayFields,
+  toParagraph,
+  toSaid,
+  withoutArrived,
+} from './messages'
 
 const said = (...texts: string[]) =>
   texts.map((text) => fromHistory({ ...noDialogRow, content_type: 0, type: 0, consumer_say: text }))
@@ -39,4 +48,38 @@ test.each([
 test('only known tokens become pictures', () => {
   const html = withEmoji('<p>[您好] [emjoy_没有] [emjoy_[emjoy_微笑]</p>')
   expect(html.replace(/<img .*?>/g, '图')).toBe('<p>[您好] [emjoy_没有] [emjoy_图</p>')
+})
+
+test.each([
+  [
+    { contentType: 'string', content: '<p>在吗</p>' },
+    { content_type: 0, message: '<p>在吗</p>' },
+  ],
+  [
+    { contentType: 'image', image: 'upload/a.png ' },
+    { content_type: 3, message: 'upload/a.png', site_id: 0 },
+  ],
+  [
+    { contentType: 'sendOrder', order_id: '7' },
+    { content_type: 2, order_id: '7', site_id: 0 },
+  ],
+  [
+    { contentType: 'sendGood', sku_id: '31' },
+    { content_type: 1, goods_id: '31', relate_data: '{}', site_id: 0 },
+  ],
+])('%o is sent as %o', (message, fields) => {
+  expect(sayFields(toSaid(newMessage({ isItMe: true, ...message })), '{}')).toEqual(fields)
+})
+
+test.each([
+  ['string', 0, { content: '您好' }],
+  ['image', 3, { image: '您好' }],
+  ['order', 2, { order_id: 7 }],
+  ['goodssku', 1, { sku_id: 31 }],
+])('what the service says (%s) is the same when it arrives and later', (type, content_type, shown) => {
+  const data = { client_id: '', servicer_say: '您好', order_id: 7, goods_sku_id: 31 }
+  const row = { ...noDialogRow, ...data, consumer_say: '在吗', type: 1, content_type }
+  for (const message of [fromFrame({ type, data }), fromHistory(row)]) {
+    expect(message).toMatchObject({ isItMe: false, contentType: type, ...shown })
+  }
 })

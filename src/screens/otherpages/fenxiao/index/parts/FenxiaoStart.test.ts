@@ -28,3 +28,12 @@ test('a new distributor sees that there is nothing yet, and others what is their
   await tap('0.00进行中(元)')
   await expect.poll(() => formatAddress(topScreen.value)).toBe('/otherpages/fenxiao/order/order?type=1')
 })
+
+test('a member who isn’t a distributor can become one', async () => {
+  const { shows, tap } = openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', {
+    'fenxiao/detail': { fenxiao_id: 0 },
+  })
+  await shows('您还不是分销商，请先提交申请')
+  await tap('立即加入')
+  await expect.poll(() => formatAddress(topScreen.value)).toBe('/otherpages/fenxiao/apply/apply')
+})
