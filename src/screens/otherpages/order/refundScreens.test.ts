@@ -62,11 +62,20 @@ test('a customer asks for the money of a line, with the reason chosen last', asy
 })
 
 test('goods that weren’t sent can’t be sent back', async () => {
-  const { shows, text } = openScreen(Refund, '/otherpages/order/refund/refund?order_goods_id=2', {
-    'orderrefund/refundData': { ...refundData, refund_type: [1] },
-  })
+  const { page, shows, tap, text, sentTo } = openScreen(
+    Refund,
+    '/otherpages/order/refund/refund?order_goods_id=2',
+    { 'orderrefund/refundData': { ...refundData, refund_type: [1] } },
+  )
   await shows('退款无需退货')
   expect(text()).not.toContain('退货退款')
+  await tap('退款无需退货 没收到货，或与卖家协商同意无需退货只退款')
+  await tap('退款原因：')
+  await eventually(() => page.querySelectorAll('[role=radio]').length).toBe(2)
+  page.querySelector<HTMLElement>('[role=radio]')?.click()
+  await tap('提交')
+  const sent = { refund_type: '1', refund_reason: '质量问题' }
+  await eventually(() => sentTo('orderrefund/refund')).toMatchObject([sent])
 })
 
 test('of several lines, only the chosen units go back, and the sum follows each change', async () => {
@@ -163,6 +172,14 @@ test('a link to the waybill of goods that are on their way leads to their refund
     'orderrefund/detail': { ...applied, refund_status: 5, refund_status_name: '等待卖家收货' },
   })
   await shows('等待卖家收货')
+})
+
+test('a tap on the goods of a refund opens them', async () => {
+  const { tap } = openScreen(RefundDetail, '/otherpages/order/refund_detail/refund_detail?order_goods_id=2', {
+    'orderrefund/detail': applied,
+  })
+  await tap('手套')
+  expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '80' } })
 })
 
 test('a customer says how the goods were sent back, and then sees what follows', async () => {

@@ -181,4 +181,6 @@ test('a receipt and the term of a customer card stay chosen while they are offer
     receipt_type: 2,
     member_card_unit: 'month',
   })
+  // A card that is no longer offered isn't bought.
+  expect(ordinaryCheckout.defaults?.(proposalWith(), wanted).is_open_card).toBeFalsy()
 })
