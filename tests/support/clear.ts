@@ -94,6 +94,17 @@ function findLostTabs() {
     .map(({ className, textContent }) => `${className} ${textContent.trim()}`)
 }
 
+/** Runs in the browser. Finds the sums without a sign or a unit, with the words before them. */
+function findBareSums() {
+  let text = document.querySelector<HTMLElement>('.app__screen')?.innerText ?? ''
+  // Notes name their prices like this.
+  for (const part of document.querySelectorAll<HTMLElement>('.note-goods'))
+    text = text.replace(part.innerText, '')
+  const sum =
+    /.{0,12}(?<![\d.])(?<!([￥¥]|[+-]|元[)）]?|(到账金额|手续费)：)\s*)\d+\.\d\d(?![\d.a-zA-Z%×折])(?![^\d￥¥]{0,8}(元|成长值|余额))/g
+  return text.replace(/\s+/g, ' ').match(sum) ?? []
+}
+
 /**
  * Waits until the user of a small phone can read and tap all that is on the screen, or in a popup, and sees what is chosen there.
  * This scrolls.
@@ -118,7 +129,11 @@ export async function areClear(page: Page, screens: Record<string, string>) {
     await page.getByText(text).first().waitFor()
     await isClear(page)
     await expect
-      .poll(async () => [...(await misfits(page)), ...(await page.evaluate(findLostTabs))])
+      .poll(async () => [
+        ...(await misfits(page)),
+        ...(await page.evaluate(findLostTabs)),
+        ...(await page.evaluate(findBareSums)),
+      ])
       .toEqual([])
   }
 }
