@@ -12,7 +12,7 @@ test.each([
     'order',
     'SalesmanOrder/page',
     'getsalesmanOrderCount',
-    { salesman: '', customername: '' },
+    { salesman: '林', customername: '济仁' },
   ],
   [
     'the national agent',
@@ -20,7 +20,7 @@ test.each([
     'q_order',
     'getNationalAgencyPage',
     'getOrderCount',
-    { salesman_name: '', keyword: '' },
+    { salesman_name: '林', keyword: '济仁' },
   ],
 ])('the sums and numbers of orders follow the filter of %s', async (_, view, name, path, counted, names) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
@@ -38,6 +38,8 @@ test.each([
   await shows('下单开始时间 2026-03-05 下单截止时间 2026-03-05')
   await tap('重置')
   await enter('请输入订单号', 'DD002')
+  await enter('请输入业务员姓名', '林')
+  await enter('请输入客户名称/电话', '济仁')
   await tap('确定')
   await shows('销售额：￥ 有效订单数：0 全部 6 待结算 1 已结算 2 已退款 3')
   await shows('暂无订单')
@@ -50,7 +52,7 @@ test.each([
     { ...found, status: '0' },
     { ...found, status: '1' },
   ])
-  expect(sentTo(counted)).toHaveLength(2)
+  expect(sentTo(counted)).toMatchObject([{ create_time: '2026-03-05' }, { ...names, create_time: '' }])
   answers[path] = { code: -1, message: '订单正在统计' }
   await tap('已结算 2')
   await shows('订单正在统计')
