@@ -1,7 +1,9 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import type { Component } from 'vue'
+import { endPayment, handOver, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { nameMember, renewToken } from '@/services/session'
 import { nextQuestion } from '../../../../tests/support/nextQuestion'
 import { openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
@@ -143,6 +145,42 @@ test('a tap on a line of an order opens these goods', async () => {
   const { tap } = open(Detail)
   await tap('手套')
   expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '80' } })
+})
+
+test.each([
+  [
+    'was used once',
+    { is_veirfy: 0, total_verify_num: 5, verify_num: 1 },
+    '核销码： HX1 复制 核销信息 剩余次数： 4次（共5次）',
+  ],
+  ['was used up', { is_veirfy: 1, total_verify_num: 5, verify_num: 5 }, undefined],
+])('the code of a service that %s', async (_, use, shown) => {
+  const service = { goods_class: 2, virtual_code: 'HX1', virtual_goods: { ...use, verify_record: [] } }
+  const { shows, text } = open(Virtual, service)
+  await shows('实付金额： ￥43.00')
+  if (shown) await shows(shown)
+  else expect(text()).not.toContain('核销码')
+  // The phone number is only needed until there is a code.
+  expect(text()).not.toContain('手机号码')
+})
+
+test('an order that was just paid can’t be paid or closed again', async () => {
+  renewToken('token')
+  nameMember(7)
+  handOver('T31', ['order-31'])
+  recordOutcome('T31', { state: 'paid' })
+  onTestFinished(() => endPayment('T31', false))
+  const action = [
+    { action: 'orderClose', title: '关闭订单' },
+    { action: 'orderPay', title: '支付' },
+    { action: 'trace', title: '查看物流' },
+  ]
+  const { page, shows } = open(Detail, { order_status: 0, pay_status: 0, action })
+  await shows('支付确认中，请勿重复支付')
+  const shown = [...page.querySelectorAll('.detail-frame__bar button')].map(({ textContent }) =>
+    textContent.trim(),
+  )
+  expect(shown).toEqual(['查看物流'])
 })
 
 test('the shop’s chat knows which order a customer asks about', async () => {
