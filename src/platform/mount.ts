@@ -11,14 +11,15 @@ export function mount(...component: Parameters<typeof createApp>) {
 }
 
 /**
- * For unit tests. The elements of a page with their texts and attributes, to compare two pages. The order of styles makes no
- * difference here, and neither does that of popups.
+ * For unit tests. The elements of a page with their texts, entries and attributes, to compare two pages. The order of styles makes
+ * no difference here, and neither does that of popups.
  */
 export const lookOf = (page: Element) =>
-  [...page.querySelectorAll('*')].map(({ tagName, attributes, childNodes }) => [
-    tagName,
-    ...[...childNodes].flatMap((node) => (node instanceof Text ? node.data.trim() : [])),
-    ...[...attributes]
+  [...page.querySelectorAll('*')].map((part) => [
+    part.tagName,
+    part instanceof HTMLInputElement ? `${part.value} ${part.checked}` : '',
+    ...[...part.childNodes].flatMap((node) => (node instanceof Text ? node.data.trim() : [])),
+    ...[...part.attributes]
       .flatMap(({ name, value }) => (name === 'style' ? value.split(/;\s*/) : `${name}=${value}`))
       .filter((part) => part && !part.startsWith('z-index'))
       .sort(),

@@ -77,13 +77,13 @@ test.each<[string, Component, first: object, next: object]>([
     'FormRow',
     FormRow,
     { label: '姓名', modelValue: '' },
-    { label: '电话', modelValue: '1', required: true, error: '号码有误' },
+    { label: '电话', modelValue: '', required: true, error: '号码有误' },
   ],
   [
     'MomentChoice',
     MomentChoice,
     { label: '日期', placeholder: '请选择', modelValue: '' },
-    { label: '生日', placeholder: '', modelValue: '2026-03-05' },
+    { label: '日期', placeholder: '不限', modelValue: '2026-03-05' },
   ],
   [
     'PictureChoice',
@@ -95,7 +95,7 @@ test.each<[string, Component, first: object, next: object]>([
     'PictureTiles',
     PictureTiles,
     { label: '照片', modelValue: ['a'] },
-    { label: '证件', modelValue: ['b', 'c'], fixed: true, lost: ['c'] },
+    { label: '证件', modelValue: ['a', 'c'], fixed: true, lost: ['a'] },
   ],
   [
     'RadioRow',
@@ -157,21 +157,28 @@ test.each<[string, Component, first: object, next: object]>([
     { screen: { window: {}, title: '订单' } },
     { screen: { window: { noBack: true }, title: '发票', share: () => undefined } },
   ],
-])(
-  'the component %s, when it gets other data, looks as if it had begun with them',
-  async (_, view, first, next) => {
-    vi.stubGlobal('matchMedia', () => ({ matches: true }))
-    vi.stubGlobal('CSS', { supports: () => true })
-    const props = shallowRef(first)
-    const page = mount({ render: () => h(view, props.value, () => '内容') })
-    const fresh = mount({ render: () => h(view, next, () => '内容') })
+])('each prop of the component %s counts, also when it changes later', async (_, view, first, next) => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }))
+  vi.stubGlobal('CSS', { supports: () => true })
+  const props = shallowRef(first)
+  const page = mount({ render: () => h(view, props.value, () => '内容') })
+  const show = async (changed: object) => {
+    props.value = changed
     await nextTick()
     await nextTick()
-    const before = lookOf(page)
-    props.value = next
+    return lookOf(page)
+  }
+  const before = await show(first)
+  const known = new Set(Object.values(first))
+  const single = Object.entries(next).flatMap(([name, value]) => (known.has(value) ? [] : { [name]: value }))
+  for (const change of [next, ...single]) {
+    const changed = { ...first, ...change }
+    const look = await show(changed)
+    const fresh = mount({ render: () => h(view, changed, () => '内容') })
     await nextTick()
     await nextTick()
-    expect(lookOf(page)).toEqual(lookOf(fresh))
-    expect(lookOf(page)).not.toEqual(before)
-  },
-)
+    const names = Object.keys(change).join()
+    expect(look, names).toEqual(lookOf(fresh))
+    expect(look, names).not.toEqual(before)
+  }
+})
