@@ -100,6 +100,12 @@ test('a customer who changes to pickup gets a store, and the next order begins t
   expect(lastDelivery.get()).toEqual({ name: 'store', title: '门店自提' })
 })
 
+test('a customer who changes to pickup again keeps the chosen store', () => {
+  const { choose, tap } = show({ delivery_type: 'express', store_id: 2 })
+  tap('门店自提')
+  expect(choose.mock.calls).toMatchObject([[{ delivery: { store_id: 2, delivery_type: 'store' } }]])
+})
+
 test('a checkout without an address asks for one, and a promotion with one way of delivery offers no choice', () => {
   const { text } = show({ delivery_type: 'express' }, { member_address: undefined }, ways.slice(0, 1))
   expect(text).toBe('请设置收货地址')
