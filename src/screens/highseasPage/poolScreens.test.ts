@@ -158,3 +158,25 @@ test.each([
   const { shows } = openScreen(Customer, address, answers)
   await shows(`客户电话 ${phone} 客户类型`)
 })
+
+test.each([
+  ['订单列表', '/pages/order/list/list', { disable: 'true' }],
+  ['他的足迹', '/otherpages/member/footprint/footprint', {}],
+  ['他的关注', '/otherpages/member/collection/collection', { disable: 'true' }],
+  ['他的购物车', '/subcontractingPages/businessList/cart', {}],
+  ['填写拜访信息', '/highseasPage/writeInfo/writeInfo', {}],
+])('a tap on “%s” is about the customer that it stands below', async (name, path, more) => {
+  const own = { appointment_status: '已预约', appointmen_salesman_id: 15 }
+  const address = '/highseasPage/highseasMain/highseasMain?type=salseman&level=3'
+  const { page, shows } = openScreen(Pool, address, {
+    getPublicMemberList: { list: [23, 24].map((member_id) => ({ member_id, ...own })) },
+    'Salesman/info': { salesman_id: 15, level: 3 },
+  })
+  await shows('取消预约 填写拜访信息')
+  const tapLast = (text: string) =>
+    [...page.querySelectorAll('button')].findLast(({ textContent }) => textContent.trim() === text)?.click()
+  tapLast('更多')
+  await shows('他的购物车')
+  tapLast(name)
+  await eventually(() => topScreen.value).toMatchObject({ path, query: { member_id: '24', ...more } })
+})
