@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { handleBack } from '@/platform/screens'
+import { handleBack, topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Find from './find.vue'
 
@@ -29,4 +29,47 @@ test('a user who has mistyped the number gets the next code at the right one', a
   const password = await control('新密码')
   await expect.poll(() => document.activeElement).toBe(password)
   expect(sentTo('mobilecode').map(({ mobile }) => mobile)).toEqual(['13800000102', '13800000101'])
+})
+
+test('after each refusal, a user who has forgotten the password can try again', async () => {
+  let pictures = 0
+  const codes = [
+    { code: -1, message: '验证码错误' },
+    { code: 0, data: { key: 'k' } },
+  ]
+  const passwords = [
+    { code: -1, message: '动态码错误' },
+    { code: 0, message: '修改成功' },
+  ]
+  const { page, tap, enter, shows, control, sentTo } = openScreen(Find, '/otherpages/login/find/find', {
+    'captcha/captcha': () => ({ id: String(++pictures), img: `data:image/png,${pictures}` }),
+    'member/checkmobile': { code: 1, message: '' },
+    'findpassword/mobilecode': () => codes.shift() ?? {},
+    'findpassword/mobile': () => passwords.shift() ?? {},
+  })
+  const picture = () => page.querySelector('.captcha-row__picture img')?.getAttribute('src')
+  for (const [shown, text] of [
+    ['1', '验证码错误'],
+    ['2', '重新获取(120s)'],
+  ] as const) {
+    await expect.poll(picture).toBe(`data:image/png,${shown}`)
+    await enter('手机号', '13800000101')
+    await enter('验证码', 'a1b2')
+    await tap('下一步')
+    await shows(text)
+  }
+  for (const code of ['1234', '4321']) {
+    const boxes = await control('动态码')
+    expect(boxes instanceof HTMLInputElement && boxes.value).toBe('')
+    await enter('动态码', code)
+    for (const name of ['新密码', '确认密码']) await enter(name, 'kangning88')
+    await tap('确定')
+    if (code === '1234') await shows('动态码错误')
+  }
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/login/login/login')
+  const sent = { mobile: '13800000101', key: 'k', password: 'kangning88' }
+  expect(sentTo('findpassword/mobile')).toMatchObject([
+    { ...sent, code: '1234' },
+    { ...sent, code: '4321' },
+  ])
 })
