@@ -1,13 +1,16 @@
+import type { Component } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { beginLogin } from '@/services/session'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import Brokerage from './brokerage.vue'
 import Reward from './reward.vue'
 
-/** Opens the payout of rewards with this default account. */
-function open(account: object, errMsg = '') {
+/** Opens a payout with this default account. */
+function open(account: object, errMsg = '', view: Component = Reward) {
   beginLogin('token')
   onTestFinished(() => localStorage.clear())
-  return openScreen(Reward, '/subcontractingPages/cashOut/reward', {
+  return openScreen(view, '/subcontractingPages/cashOut/reward', {
     'Withdrawal/info': { withdrawal_money: '100.00', errMsg, config: { min: 10, max: 20_000, rate: 1 } },
     'memberbankaccount/defaultinfo': account,
     'member/info': { member_id: 7 },
@@ -47,3 +50,18 @@ test.each([
     await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([{ ...to, apply_money: '100' }])
   },
 )
+
+test.each([
+  ['rewards', Reward, 'reward', '提现奖励金额', '可提现奖励金额：¥100.00'],
+  ['commission', Brokerage, 'order', '提现', '可提现：¥100.00'],
+])('%s are paid out and listed by themselves', async (_, view, kind, heading, available) => {
+  const { shows, tap, sentTo, page } = open(bank, '', view)
+  await shows(available)
+  expect(page.querySelector('h2')?.textContent).toBe(heading)
+  await tap('全部提现')
+  await tap('提现')
+  await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([{ type: `${kind}_withdraw` }])
+  expect(sentTo('Withdrawal/info')[0]).toMatchObject({ type: kind })
+  await tap('提现明细')
+  await eventually(() => topScreen.value.query).toEqual({ type: `${kind}_withdraw` })
+})
