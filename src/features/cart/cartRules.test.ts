@@ -137,6 +137,8 @@ test.each<[Sent, number]>([
 
 test.each<[Sent, string, boolean]>([
   [{ ...wholesale(), num: 12 }, '8.00', true],
+  // Too few for a wholesale price.
+  [{ ...wholesale(tiers.slice(1)), num: 5 }, '9.00', true],
   [{ num: 3, goods_min: 2, is_discount: 1 }, '8.00', true],
   [{ num: 1, goods_min: 2, is_discount: 1 }, '10.00', false],
 ])('a salesman sees the unit price of %j', (sent, priceToDisplay, shouldShowDiscountIcon) => {

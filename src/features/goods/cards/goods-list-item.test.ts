@@ -57,3 +57,17 @@ test.each([
     )
   },
 )
+
+test.each([
+  [true, '加入购物车'],
+  [false, ''],
+])(
+  'a card with its picture above the text (%s) has room for the button’s words: “%s”',
+  (upDownLayout, text) => {
+    beginLogin('a customer')
+    onTestFinished(endLogin)
+    const goods = readAs({ goods_name: '枸杞子', sale_control: { view_price: 1, is_member_by: 1 } }, noGoods)
+    const page = mount(GoodsListItem, { goods, upDownLayout })
+    expect(page.querySelector('.cart-button')?.textContent.trim()).toBe(text)
+  },
+)

@@ -1,4 +1,5 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../../../../tests/support/openScreen'
@@ -83,4 +84,21 @@ test('goods that can’t be bought any more are counted apart', async () => {
   await shows('共2件商品')
   await shows('失效商品1件')
   await shows('结算(4)')
+})
+
+test('a customer who has emptied the cart far down is back at its top, where new goods appear', async () => {
+  const { page, answers, tap, control, shows } = open(line(1, '手套', {}))
+  page.className = 'screen'
+  const scroll = vi.spyOn(page, 'scrollTo')
+  await control('手套')
+  await tap('编辑')
+  page.querySelector<HTMLElement>('article [type=checkbox]')?.click()
+  await nextTick()
+  page.querySelector<HTMLElement>('.cart-bar button')?.click()
+  await eventually(() => modals.length).toBe(1)
+  answers['cart/lists'] = []
+  answers['cart/goodslists'] = { code: 0, data: [], bundling: [] }
+  modals[0]?.answer(true)
+  await shows('购物车还是空的')
+  expect(scroll).toHaveBeenCalledWith(0, 0)
 })
