@@ -1,4 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
+import { endLogin, storedToken } from '@/services/session'
+import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Register from './register.vue'
 
@@ -69,3 +72,55 @@ test.each([
     expect(sentTo('Salesman/infoById').length).toBe(Number(code === ''))
   },
 )
+
+test('after a refusal a business can register with a new captcha, and reads what comes next', async () => {
+  onTestFinished(endLogin)
+  let pictures = 0
+  const replies = [{ code: -1, message: '该账号已存在' }, { token: 'new' }]
+  const { page, control, enter, tap, shows, sentTo } = openScreen(
+    Register,
+    '/otherpages/login/register/register',
+    {
+      'register/config': { value: { register: 'username' } },
+      'register/labellist': { list: [{ label_id: 4, label_name: '诊所' }] },
+      'captcha/captcha': () => ({ id: String(++pictures), img: `data:image/png,${pictures}` }),
+      'address/lists': [{ id: 11, name: '北京市' }],
+      'register/username': () => replies.shift() ?? {},
+    },
+  )
+  const picture = () => page.querySelector('.captcha-row__picture img')?.getAttribute('src')
+  await expect.poll(picture).toBe('data:image/png,1')
+  const types = await control('企业类型：')
+  await expect.poll(() => types.querySelectorAll('option').length).toBe(2)
+  Object.assign(types, { selectedIndex: 1 })
+  types.dispatchEvent(new Event('change'))
+  page.querySelector<HTMLElement>('[type=checkbox]')?.click()
+  const entries = {
+    '登录账号：': 'kangning',
+    '密码：': 'renhe2026',
+    '确认密码：': 'renhe2026',
+    '单位名称：': '仁和堂诊所',
+    '联系人：': '孙仁和',
+    '联系电话：': '13900001234',
+    '详细地址：': '东华门大街 8 号',
+    '验证码：': 'a1b2',
+  }
+  for (const [name, value] of Object.entries(entries)) await enter(name, value)
+  await tap('请选择省市区县')
+  await tap('确定')
+  await tap('注册')
+  await shows('该账号已存在')
+  await expect.poll(picture).toBe('data:image/png,2')
+  await enter('登录账号：', 'renhe')
+  await enter('验证码：', 'c3d4')
+  await tap('注册')
+  const notice = await nextQuestion()
+  expect(notice?.content).toContain('请先上传资质信息')
+  notice?.answer(true)
+  await expect.poll(() => topScreen.value.path).toBe('/pages/member/index/index')
+  expect(storedToken()).toBe('new')
+  expect(sentTo('register/username')).toMatchObject([
+    { username: 'kangning', captcha_id: '1', captcha_code: 'a1b2' },
+    { username: 'renhe', captcha_id: '2', captcha_code: 'c3d4', member_label_name: '诊所' },
+  ])
+})
