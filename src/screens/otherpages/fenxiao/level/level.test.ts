@@ -18,13 +18,14 @@ test.each([
     order_money: '0.00',
     one_child_num: '5',
   }
-  const { page, shows } = openScreen(Level, '/otherpages/fenxiao/level/level', {
+  const { page, shows, sentTo } = openScreen(Level, '/otherpages/fenxiao/level/level', {
     'fenxiao/detail': { fenxiao_id: 1, level_id: 8, level_name: '银牌', ...done, condition: { last_level } },
     'Level/lists': [7, 8, 9].map((level_id) => ({ level_id, level_name: `${level_id}级` })),
     'fenxiao/level': rates,
   })
   await shows(`距离下一等级：金牌 ${terms} 操作行为 操作进度 自购订单总数 3/ 10 一级下线人数 2/ 5`)
   await expect.poll(() => page.querySelectorAll('.fenxiao-level__reached').length).toBe(2)
+  expect(sentTo('fenxiao/level')).toMatchObject([{ level: '8' }])
 })
 
 test.each([

@@ -28,3 +28,14 @@ test('each account can be changed and chosen, and another one added', async () =
   await tap('新增账户')
   await expect.poll(() => formatAddress(topScreen.value)).toBe(edit)
 })
+
+test('an account that is changed on the way to a withdrawal leads back there', async () => {
+  const back = '/otherpages/member/apply_withdrawal/apply_withdrawal'
+  const { tap } = openScreen(Account, `/otherpages/member/account/account?back=${back}`, {
+    'memberbankaccount/page': { list: [{ id: 5, withdraw_type: 'alipay', bank_account: 'a@example.com' }] },
+  })
+  await tap('修改')
+  await expect.poll(() => topScreen.value.query).toEqual({ id: '5', back })
+  await tap('新增账户')
+  await expect.poll(() => topScreen.value.query).toEqual({ back })
+})

@@ -29,14 +29,32 @@ test('without a least amount, even a small pasted one is applied for', async () 
       'memberwithdraw/info': { config: { ...config, min: '0' }, member_info: { balance_money: '20' } },
       'memberwithdraw/page': { list: [] },
       'memberwithdraw/apply': { code: -1, message: '今日提现已满' },
-      'memberbankaccount/defaultinfo': { id: 5, withdraw_type: 'bank', bank_account: '6200 0101' },
+      'memberbankaccount/defaultinfo': {
+        id: 5,
+        realname: '周康宁',
+        mobile: '13800000101',
+        withdraw_type: 'bank',
+        bank_account: '6200 0101',
+        branch_bank_name: '示例银行',
+      },
     },
   )
   await control('提现到62000101')
   await enter('提现金额', '￥0.50 ')
   expect(await control('提现金额')).toHaveProperty('value', '0.50')
   await tap('申请提现')
-  await expect.poll(() => sentTo('memberwithdraw/apply')).toMatchObject([{ apply_money: '0.50' }])
+  await expect
+    .poll(() => sentTo('memberwithdraw/apply'))
+    .toMatchObject([
+      {
+        apply_money: '0.50',
+        transfer_type: 'bank',
+        realname: '周康宁',
+        mobile: '13800000101',
+        bank_name: '示例银行',
+        account_number: '6200 0101',
+      },
+    ])
 })
 
 test.each([

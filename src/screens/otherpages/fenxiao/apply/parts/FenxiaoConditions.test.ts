@@ -24,3 +24,17 @@ test.each([
   const { text } = open([{ goods_name: '枸杞子', ...prices }])
   await expect.poll(text).toMatch(new RegExp(`${shown}$`))
 })
+
+test('a member can look at all goods, and fold them up again', async () => {
+  const { page, tap } = open(
+    ['枸杞子', '菊花', '红枣', '黄芪'].map((goods_name, sku_id) => ({ sku_id, goods_name })),
+  )
+  for (const [name, count] of [
+    ['展开更多', 4],
+    ['收起', 3],
+    ['展开更多', 4],
+  ] as const) {
+    await tap(name)
+    expect(page.querySelectorAll('li')).toHaveLength(count)
+  }
+})

@@ -3,8 +3,14 @@ import { openScreen } from '../../../../../../tests/support/openScreen'
 import CommissionPayouts from './CommissionPayouts.vue'
 
 test('among all payouts, the colours tell apart what has become of each', async () => {
-  const { page } = openScreen(CommissionPayouts, '/otherpages/fenxiao/withdraw_list/withdraw_list', {
-    'withdraw/page': { list: [{ status: 1 }, { status: 2 }, { status: -1 }] },
+  const { page, shows } = openScreen(CommissionPayouts, '/otherpages/fenxiao/withdraw_list/withdraw_list', {
+    'withdraw/page': {
+      list: [
+        { status: 1, money: '20.00', real_money: '0.00', withdraw_rate_money: '0.10' },
+        { status: 2, money: '30.00', real_money: '29.85', withdraw_rate_money: '0.15' },
+        { status: -1, money: '40.00', real_money: '0.00', withdraw_rate_money: '0.00' },
+      ],
+    },
   })
   const states = () =>
     [...page.querySelectorAll('.status-tag')].map(({ textContent, className }) => [
@@ -16,4 +22,6 @@ test('among all payouts, the colours tell apart what has become of each', async 
     ['已审核', 'green'],
     ['已拒绝', 'red'],
   ])
+  await shows('￥20.00申请时间：实际到账金额：0.00手续费：0.10待审核')
+  await shows('￥30.00申请时间：实际到账金额：29.85手续费：0.15已审核')
 })

@@ -4,11 +4,22 @@ import CardShop from './CardShop.vue'
 
 test('prices, periods and the button are those of the card that the customer has swiped to', async () => {
   const cards = [
-    { level_id: 1, level_name: '白银卡', charge_rule: { week: '3.90', month: '9.90' } },
-    { level_id: 2, level_name: '黄金卡', charge_rule: { month: '19.90', quarter: '49.00', year: '188.00' } },
-    { level_id: 3, level_name: '铂金卡', charge_type: 1, charge_rule: { year: '588.00' } },
+    { level_id: 1, consume_discount: 98, level_name: '白银卡', charge_rule: { week: '3.90', month: '9.90' } },
+    {
+      level_id: 2,
+      consume_discount: 95,
+      level_name: '黄金卡',
+      charge_rule: { month: '19.90', quarter: '49.00', year: '188.00' },
+    },
+    {
+      level_id: 3,
+      consume_discount: 90,
+      level_name: '铂金卡',
+      charge_type: 1,
+      charge_rule: { year: '588.00' },
+    },
   ]
-  const { page, tap, control } = openScreen(CardShop, '/otherpages/member/card_buy/card_buy', {
+  const { page, tap, control, shows } = openScreen(CardShop, '/otherpages/member/card_buy/card_buy', {
     'membercard/lists': cards,
     'member/info': { member_id: 7, member_level: 2, member_level_type: 1 },
   })
@@ -22,11 +33,13 @@ test('prices, periods and the button are those of the card that the customer has
   }
   // The customer's own card comes first.
   await control('立即续费￥19.90/月')
+  await shows('可享9.5折优惠')
   await tap('季卡￥49.00/季')
   await control('立即续费￥49.00/季')
   expect(pressed()).toEqual([false, true, false])
   swipeTo(0)
   await control('立即开通￥3.90/周')
+  await shows('可享9.8折优惠')
   expect(pressed()).toEqual([true, false])
   await tap('月卡￥9.90/月')
   await control('立即开通￥9.90/月')
