@@ -16,18 +16,21 @@ test('an invoice for several deliveries is listed with each of them', async () =
   const { addonIsExit } = appState
   appState.addonIsExit = { fenxiao: 1 }
   onTestFinished(() => void (appState.addonIsExit = addonIsExit))
+  const others = Array.from({ length: 7 }, (_, index) => {
+    const number = index + 11
+    return { ...invoice, fphm: `260${number}`, kpje: '10.00', oldorderno: `CK${number}` }
+  })
   const { shows, page } = openScreen(Team, '/tosubcontract/invoicelist/team/team', {
-    'order/getInvoice': {
+    'order/getInvoice': ({ page }) => ({
       code: 0,
-      result: [
-        { ...invoice, pdfbm: 'https://tax.example.com/1.png' },
-        { ...invoice, oldorderno: 'CK2' },
-        { ...invoice, fphm: '26002', kpje: '10.00', oldorderno: 'CK3' },
-      ],
-    },
+      result:
+        page === '1'
+          ? [{ ...invoice, pdfbm: 'https://tax.example.com/1.png' }, ...others]
+          : [{ ...invoice, oldorderno: 'CK2' }],
+    }),
   })
   await shows('发票代码：044 发票号码：26001 开票金额：88.50 开票日期：2026-03-05 出库单号：CK1')
   await shows('发票号码：26001 开票金额：88.50 开票日期：2026-03-05 出库单号：CK2')
-  await shows('发票号码：26002 开票金额：10.00 开票日期：2026-03-05 出库单号：CK3')
+  await shows('发票号码：26012 开票金额：10.00 开票日期：2026-03-05 出库单号：CK12')
   expect([...page.querySelectorAll('img')].map(({ src }) => src)).toEqual(['https://tax.example.com/1.png'])
 })
