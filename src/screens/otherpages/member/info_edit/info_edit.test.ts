@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import InfoEdit from './info_edit.vue'
 
@@ -38,4 +40,33 @@ test('nobody can be born in the future', async () => {
   const now = new Date().getFullYear()
   await expect.poll(() => years().map(({ textContent }) => parseInt(textContent))).toContain(now)
   expect(Math.max(...years().map(({ textContent }) => parseInt(textContent)))).toBe(now)
+})
+
+const lost = () => Promise.reject(new TypeError())
+
+test.each([
+  ['has agreed', { code: 0, message: '' }, '周康宁', '修改成功'],
+  ['has saved it, although the answer got lost', lost, '周宁', '修改成功'],
+  ['has refused', { code: -1, message: '含有敏感词' }, '周康宁', '含有敏感词'],
+  ['may not have got it', lost, '周康宁', '网络异常，请稍后重试'],
+])('a new name is only called saved if the shop %s', async (_, answer, saved, text) => {
+  notice.title = ''
+  const shop = { 'member/info': { ...member }, 'member/modifyrealname': answer }
+  const { enter, tap, shows, sentTo } = openScreen(
+    InfoEdit,
+    '/otherpages/member/info_edit/info_edit?action=realName',
+    shop,
+  )
+  await enter('真实姓名', ' 周宁')
+  shop['member/info'].realname = saved
+  await tap('保存')
+  if (text === '修改成功') {
+    await expect.poll(() => notice.title).toBe(text)
+    // The screen below has opened the form.
+    await expect.poll(() => topScreen.value.path).toBe('/')
+  } else {
+    await shows(text)
+    expect(notice.title).toBe('')
+  }
+  expect(sentTo('member/modifyrealname')).toMatchObject([{ realname: '周宁' }])
 })
