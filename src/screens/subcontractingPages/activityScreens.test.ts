@@ -101,6 +101,11 @@ test('a region that was just opened never shows the regions of the one before', 
   expect(names()).toEqual(['华东大区', '西南大区'])
   answer([region(21, 2, '云南省区')])
   await eventually(names).toEqual(['华东大区', '西南大区', '云南省区'])
+  expect(screen.sentTo('getRegionList')).toMatchObject([
+    { level: '', region_id: '' },
+    { level: '2', region_id: '1' },
+    { level: '2', region_id: '2' },
+  ])
   /** How the arrow beside each region that can be opened is drawn. */
   const arrows = () =>
     [...screen.page.querySelectorAll('.region-item path')].map((path) => path.getAttribute('d'))
