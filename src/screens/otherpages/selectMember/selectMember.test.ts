@@ -48,6 +48,8 @@ test('a shortage is registered for the customer who was chosen last', async () =
     await screen.shows(`客户 ${nickname} 商品名称`)
   }
   expect(screen.text()).not.toContain('请选择客户')
+  // The next shortage may be a different customer's.
+  expect(selectMemberInfo.get()).toBeUndefined()
   for (const name of ['商品名称', '商品规格', '厂家', '缺货数量']) await screen.enter(name, name)
   expect(screen.text()).not.toContain('请填写完整信息')
   await screen.enter('缺货备注', '急需')
