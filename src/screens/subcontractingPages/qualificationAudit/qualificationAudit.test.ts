@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
 import { wait } from '@/platform/wait'
+import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Audit from './qualificationAudit.vue'
@@ -65,4 +66,31 @@ test('a certificate for a single scope still asks whether it grants that scope',
   expect(await screen.control('中成药')).toMatchObject({ ariaPressed: 'true' })
   await screen.tap('确定')
   await eventually(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '3', member_labels: '5' }])
+})
+
+test('a reason stays until the shop has taken it, and isn’t there for the next certificate', async () => {
+  const answers: Record<string, object> = {
+    qualificationAudit: waiting,
+    qualificationAuditReject: { code: -1, message: '审核繁忙' },
+  }
+  const address = '/subcontractingPages/qualificationAudit/qualificationAudit'
+  const { tap, enter, control, sentTo, shows } = openScreen(withPopups(Audit), address, answers)
+  await tap('拒绝')
+  await enter('拒绝原因', '公章不清晰')
+  await tap('确定')
+  await eventually(async () => (await control('确定')).matches(':disabled')).toBe(false)
+  expect(await control('拒绝原因')).toMatchObject({ value: '公章不清晰' })
+  answers.qualificationAuditReject = { code: 0, data: {} }
+  answers.qualificationAudit = waiting.slice(1)
+  await tap('确定')
+  await eventually(() => popupStack.length).toBe(0)
+  await shows('许可证')
+  await eventually(async () => (await control('拒绝')).matches(':disabled')).toBe(false)
+  await tap('拒绝')
+  expect(await control('拒绝原因')).toMatchObject({ value: '' })
+  const reason = { refuse_reason: '公章不清晰' }
+  expect(sentTo('AuditReject')).toMatchObject([
+    { id: '1', ...reason },
+    { id: '1', ...reason },
+  ])
 })
