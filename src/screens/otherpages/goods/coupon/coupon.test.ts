@@ -54,3 +54,23 @@ test('all coupons are received with one tap, which can’t be repeated before th
   expect(sentTo('receiveAll').length).toBe(1)
   await eventually(async () => (await control('一键领取')).matches(':disabled')).toBe(false)
 })
+
+test('each tab asks for its own kind of coupons', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { tap, sentTo } = openScreen(Coupons, '/otherpages/goods/coupon/coupon', {
+    typepagelists: { count: 2, list: kinds },
+  })
+  const asked = () => sentTo('typepagelists').map(({ sort, type }) => `${sort}:${type}`)
+  const requests = ['1:']
+  await eventually(asked).toEqual(requests)
+  for (const [tab, request] of [
+    ['满减券', '2:reward'],
+    ['折扣券', '3:discount'],
+    ['无门槛券', '4:no_threshold'],
+    ['全部', '1:'],
+  ] as const) {
+    await tap(tab)
+    requests.push(request)
+    await eventually(asked).toEqual(requests)
+  }
+})

@@ -80,10 +80,12 @@ test('what was found for other words goes, even if the next search fails', async
 
 test('goods that can’t be bought any more are counted apart', async () => {
   const sizes = [line(1, '手套', {}), line(2, '口罩', {}), line(3, '体温计', { stock: 1 })]
-  const { shows } = open(...sizes)
+  const { shows, sentTo } = open(...sizes)
   await shows('共2件商品')
   await shows('失效商品1件')
   await shows('结算(4)')
+  // Their price isn't part of the sum.
+  await eventually(() => sentTo('Cart/calculate').at(-1)).toMatchObject({ cart_ids: '1,2' })
 })
 
 test('a customer who has emptied the cart far down is back at its top, where new goods appear', async () => {

@@ -13,6 +13,8 @@ import GoodsCoupons from './GoodsCoupons.vue'
 import MemberCardOffer from './MemberCardOffer.vue'
 import QxFenxiaoGoodsDetail from './QxFenxiaoGoodsDetail.vue'
 import QxGoodsPromotion from './QxGoodsPromotion.vue'
+import TieInGoods from './TieInGoods.vue'
+import TradeUpOffers from './TradeUpOffers.vue'
 import WholesaleTiers from './WholesaleTiers.vue'
 
 const all = { sale_control: { view_price: 1, is_member_by: 1 } }
@@ -30,6 +32,18 @@ const tiers = {
 }
 
 const tierTexts = '阶梯价￥9.0010盒起批￥8.0050盒起批'
+
+const tea = {
+  goods_id: 8,
+  count: 5,
+  num: 2,
+  price: '4.90',
+  unit: '包',
+  sku_name: '菊花茶30袋',
+  goods: { goods_name: '菊花茶' },
+}
+const own = { pid: 0, count: 2 }
+const cotton = { count: 3, goods: { goods_name: '棉签' } }
 
 const textOf = (page: HTMLElement) => page.textContent.replace(/\s/g, '')
 
@@ -52,6 +66,23 @@ test.each<[string, Component, object, string]>([
     '阶梯价￥资质审核中10盒起批￥资质审核中50盒起批',
   ],
   ['former wholesale prices', WholesaleTiers, { ...tiers, promotion_label: 'discount', ...all }, ''],
+  [
+    'how many of the trade-ups to choose',
+    TradeUpOffers,
+    {
+      unit: '盒',
+      get_free_goods: { goods_range: 2, getFreeGoods: [tea, { ...tea, goods_id: 9, count: 12 }] },
+    },
+    '换购：以下商品任选2种' +
+      '菊花茶单次购买本商品5盒+9.80元换购2包菊花茶30袋菊花茶单次购买本商品12盒+9.80元换购2包菊花茶30袋',
+  ],
+  ['trade-ups for all', TradeUpOffers, { get_free_goods: { getFreeGoods: [] } }, '换购：以下商品'],
+  [
+    'all that must be bought with the goods',
+    TieInGoods,
+    { bundle_goods: { bundleSaleGoods: [own, { ...cotton, pid: 1 }, { ...cotton, pid: 2, count: 4 }] } },
+    '此商品正在参加捆绑活动,买2需购买以下商品棉签x3棉签x4',
+  ],
 ])('the goods screen shows a customer %s', (_, part, fields, text) => {
   beginLogin('a customer')
   onTestFinished(endLogin)
