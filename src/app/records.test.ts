@@ -168,9 +168,9 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
     { hours: deliveryHours(undefined, 0), mobile: '' },
   ],
   ['PointLine', PointLine, { proposal: pointOrder.payment.data }],
-  ['GoodsLines', GoodsLines, { lines: [orderedLine], ticked: [] }],
+  ['GoodsLines', GoodsLines, { lines: [orderedLine] }, { ticked: [] }],
   ['OrderDiscounts', OrderDiscounts, { proposal, choices }],
-  ['TradeUpChooser', TradeUpChooser, { line: orderedLine, ticked: [] }],
+  ['TradeUpChooser', TradeUpChooser, { line: orderedLine }, { ticked: [] }],
   ['PrizeStrip', PrizeStrip, { goods: [{ sku_id: 0, goods_name: '', goods_image: '', price: '' }] }],
   [
     'LevelProgress',
@@ -203,12 +203,12 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
     { item: { ...unsavedQualification, ...qualificationConfig.data?.[0] } },
   ],
   ['ZoneGoods', ZoneGoods, { goods: noGoods, stacked: false }],
-  ['VarietyCard', VarietyCard, { goods: agentGoods.data?.list[0], num: 0 }],
+  ['VarietyCard', VarietyCard, { goods: agentGoods.data?.list[0] }, { num: 1 }],
   ['OrderGoods', OrderGoods, { line: noOrderGoods, name: '' }],
   ['GoodsAddCartBtn', GoodsAddCartBtn, { item: noGoods }],
   ['WinnersTicker', WinnersTicker, { winners: noGame.draw_record }],
   ['StackedHeads', StackedHeads, { members: [{ headimg: '' }], isForming: false }],
-])('%s shows a record as it is now, also after it has changed', async (_, view, examples, others) => {
+])('%s shows all that it gets, also after a change', async (_, view, examples, others) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
   vi.stubGlobal('CSS', { supports: () => true })
@@ -221,15 +221,26 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
   const filled = (seed: number) => ({ ...Object(fill(examples, seed)), ...others })
   const props = shallowRef(filled(1))
   const page = mount({ render: () => h(view, props.value) })
-  const looks = new Set([JSON.stringify(lookOf(page))])
   for (const seed of [2, 0, 3, 1]) {
     props.value = filled(seed)
     await nextTick()
     const fresh = mount({ render: () => h(view, filled(seed)) })
     expect(lookOf(page)).toEqual(lookOf(fresh))
-    looks.add(JSON.stringify(lookOf(page)))
   }
-  expect(looks.size).toBeGreaterThan(1)
+
+  for (const name of Object.keys(examples)) {
+    const counts = []
+    for (const rest of [1, 2]) {
+      const looks = new Set<string>()
+      for (const seed of [0, 1, 2, 3]) {
+        props.value = { ...filled(rest), [name]: filled(seed)[name] }
+        await nextTick()
+        looks.add(JSON.stringify(lookOf(page)))
+      }
+      counts.push(looks.size)
+    }
+    expect(Math.max(...counts), name).toBeGreaterThan(1)
+  }
 })
 
 test.each<[string, Component, (sku_id: number) => object]>([
