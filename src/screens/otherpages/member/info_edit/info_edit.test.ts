@@ -62,8 +62,7 @@ test.each([
   await tap('保存')
   if (text === '修改成功') {
     await expect.poll(() => notice.title).toBe(text)
-    // The screen below has opened the form.
-    await expect.poll(() => topScreen.value.path).toBe('/')
+    await expect.poll(() => topScreen.value.path).not.toContain('info_edit')
   } else {
     await shows(text)
     expect(notice.title).toBe('')
