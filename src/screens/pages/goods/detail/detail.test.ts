@@ -40,9 +40,14 @@ test('all that a goods screen says follows the chosen size', async () => {
     'goodssku/detail': { goods_sku_detail: sizeOf(3) },
     'goodssku/info': sizeOf(4),
     'fenxiao/api/goods/detail': { is_commission_money: 1, commission_money: '3.05' },
+    'member/info': { member_id: 7, member_level_type: 0 },
     'goodssku/recommend': { count: 0, list: [] },
   }
-  const { page, shows, tap, text } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
+  const { page, shows, tap, text, sentTo } = openScreen(
+    GoodsDetail,
+    '/pages/goods/detail/detail?sku_id=3',
+    answers,
+  )
   const facts = (number: number) => [
     `￥1${number}.90`,
     `￥2${number}.90`,
@@ -65,6 +70,9 @@ test('all that a goods screen says follows the chosen size', async () => {
   const pictures = () => [...page.querySelectorAll('img')].filter(({ src }) => src.includes('300g')).length
   await eventually(pictures).toBe(0)
   expect(page.querySelector('input')?.value).toBe('4')
+  for (const offers of ['bundling/lists', 'membercard/recommendcard']) {
+    await eventually(() => sentTo(offers).at(-1)?.sku_id).toBe('4')
+  }
   expect(topScreen.value.share?.()).toMatchObject({
     title: '枸杞子 400g',
     path: expect.stringContaining('/pages/goods/detail/detail?sku_id=4'),
