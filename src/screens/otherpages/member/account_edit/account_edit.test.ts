@@ -65,3 +65,34 @@ test('each type of account has only the fields that it needs', async () => {
   await tap('保存')
   await expect.poll(() => sentTo('memberbankaccount/add')).toMatchObject([{ withdraw_type: 'alipay' }])
 })
+
+test('an account that lacks something, or has a wrong phone number, isn’t saved', async () => {
+  const { page, enter, tap, sentTo } = openScreen(
+    AccountEdit,
+    '/otherpages/member/account_edit/account_edit?id=5',
+    {
+      'memberwithdraw/transferType': { bank: '银行卡' },
+      'memberbankaccount/info': {
+        id: 5,
+        realname: '周康宁',
+        mobile: '13800000101',
+        withdraw_type: 'bank',
+        bank_account: '6200 0101',
+        branch_bank_name: '示例银行',
+      },
+    },
+  )
+  const errors = () =>
+    [...page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
+  for (const [field, value, error] of [
+    ['姓名', ' ', '请输入姓名'],
+    ['手机号码', '1380000010', '请输入正确的手机号'],
+    ['银行名称', '', '请输入银行名称'],
+    ['提现账号', '', '请输入提现账号'],
+  ] as const) {
+    await enter(field, value)
+    await tap('保存')
+    await expect.poll(() => errors().at(-1)).toBe(error)
+  }
+  expect(sentTo('memberbankaccount/edit')).toEqual([])
+})

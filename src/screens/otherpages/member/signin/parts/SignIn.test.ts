@@ -22,7 +22,8 @@ test.each([
   ['after today’s sign-in', 2, 1, '已连续签到 2 天', '+25 明日积分', '今日已签到'],
 ])('%s, a member reads what the next one brings', async (_, streak, issign, ...texts) => {
   const { page, control, shows, sentTo } = open(streak, issign)
-  for (const text of [...texts, '每日签到奖励5积分连续签到3天，额外奖励20积分']) await shows(text)
+  for (const text of [...texts, '每30天为一个签到周期', '每日签到奖励5积分连续签到3天，额外奖励20积分'])
+    await shows(text)
   expect(page.querySelectorAll('.sign-in-days__signed')).toHaveLength(streak)
   expect(await control(issign ? '今日已签到' : '立即签到')).toHaveProperty('disabled', Boolean(issign))
   expect(sentTo('memberaccount/sum').map(({ account_type }) => account_type)).toEqual(['point', 'growth'])
