@@ -55,3 +55,10 @@ test('a customer who comes back after an exchange can only repeat it with enough
   await shows('库存:1')
   await control('积分不足')
 })
+
+test('while the points of a customer load, an exchange isn’t refused', async () => {
+  const { control } = openScreen(PointDetail, '/promotionpages/point/detail/detail?id=5', {
+    'pointexchange/api/goods/detail': { id: 5, type: 2, name: '满减券', stock: 2, point: 80 },
+  })
+  expect((await control('兑换')).matches(':disabled')).toBe(false)
+})
