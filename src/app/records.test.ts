@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, shallowRef, type Component } from 'vue'
 import { lookOf, mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
-import { noCartLine } from '@/features/cart/contract'
+import { cartGoodsLists, noCartLine } from '@/features/cart/contract'
 import { orderEndpoints } from '@/features/checkout/contract'
 import { deliveryHours } from '@/features/checkout/delivery/deliveryHours'
 import { memberCoupons } from '@/features/coupons/contract'
@@ -11,6 +11,7 @@ import { fenxiaoOrderPage } from '@/features/distribution/orderContract'
 import { noGame } from '@/features/games/prizeGames/contract'
 import { noGoods } from '@/features/goods/contract'
 import { noBundlingTerms, noGoodsRecord } from '@/features/goods/detailContract'
+import { fenxiaoGoodsPage } from '@/features/goods/distributionContract'
 import { blockSettings } from '@/features/layouts/settings'
 import { noMember, usualMemberIndex } from '@/features/member/contract'
 import { signInAward } from '@/features/member/rewardContract'
@@ -32,18 +33,27 @@ import {
 } from '@/features/qualifications/contract'
 import { agentGoods } from '@/features/staff/agentContract'
 import { salesmanOrderPage } from '@/features/staff/orderContract'
+import { getOrderCustomer, getRegionList } from '@/features/staff/peopleContract'
 import { withdrawalList } from '@/features/staff/withdrawalContract'
+import { noPickupStore, noStore } from '@/features/stores/contract'
+import CartSteps from '@/features/cart/cart-steps.vue'
 import CheckoutBar from '@/features/checkout/CheckoutBar.vue'
 import CheckoutGoods from '@/features/checkout/checkout-goods.vue'
+import StoreSheet from '@/features/checkout/delivery/StoreSheet.vue'
 import CheckoutDelivery from '@/features/checkout/delivery/checkout-delivery.vue'
+import CouponTicket from '@/features/coupons/coupon-ticket.vue'
 import FenxiaoOrder from '@/features/distribution/FenxiaoOrder.vue'
+import MemberHeads from '@/features/games/hongbao/member-heads.vue'
 import WinnersTicker from '@/features/games/prizeGames/WinnersTicker.vue'
 import SeckillBar from '@/features/goods/cards/SeckillBar.vue'
+import FenxiaoFollowButton from '@/features/goods/cards/fenxiao-follow-button.vue'
+import FenxiaoGoodsCard from '@/features/goods/cards/fenxiao-goods-card.vue'
 import GoodsAddCartBtn from '@/features/goods/cards/goods-add-cart-btn.vue'
 import GoodsLabel from '@/features/goods/cards/goods-label.vue'
 import GoodsListItem from '@/features/goods/cards/goods-list-item.vue'
 import GoodsMessage from '@/features/goods/cards/goods-message.vue'
 import GoodsPrice from '@/features/goods/cards/goods-price.vue'
+import GoodsActionButton from '@/features/goods/cards/qx-goods-action-button.vue'
 import CtrlShowText from '@/features/goods/ctrl-show-text.vue'
 import BundlingOffer from '@/features/goods/detail/blocks/bundling-offer.vue'
 import GoodsName from '@/features/goods/detail/blocks/goods-name.vue'
@@ -53,48 +63,65 @@ import DiyGraphicNav from '@/features/layouts/blocks/diy-graphic-nav.vue'
 import DiyTitle from '@/features/layouts/blocks/diy-title.vue'
 import QuickGoodsCard from '@/features/layouts/category/QuickGoodsCard.vue'
 import TopicCard from '@/features/layouts/goods/TopicCard.vue'
+import OfferCard from '@/features/layouts/promotion/OfferCard.vue'
 import CategoryGoodsCard from '@/features/layouts/tabs/CategoryGoodsCard.vue'
-import GoodsBundlings from '@/screens/pages/goods/detail/parts/GoodsBundlings.vue'
-import MemberCardOffer from '@/screens/pages/goods/detail/parts/MemberCardOffer.vue'
+import LikeButton from '@/features/notes/like-button.vue'
 import NoteCard from '@/features/notes/note-card.vue'
 import NoteLabels from '@/features/notes/note-labels.vue'
+import DetailButtons from '@/features/orders/detail/detail-buttons.vue'
 import ExchangedItem from '@/features/orders/exchanged-item.vue'
+import CardButtons from '@/features/orders/list/card-buttons.vue'
 import OrderButtons from '@/features/orders/list/order-buttons.vue'
 import OrderGoods from '@/features/orders/order-goods.vue'
 import RefundGoods from '@/features/orders/refund/refund-goods.vue'
 import GroupOrderCard from '@/features/promotions/groups/GroupOrderCard.vue'
+import PackageBar from '@/features/promotions/package-bar.vue'
 import RebateRules from '@/features/promotions/pinfan/rebate-rules.vue'
 import PointItemHead from '@/features/promotions/point/point-item-head.vue'
 import PointLine from '@/features/promotions/point/point-line.vue'
 import PresaleRules from '@/features/promotions/presale/presale-rules.vue'
+import LedgerRecord from '@/features/wallet/ledger/ledger-record.vue'
 import CardOffer from '@/screens/copyPage/order/payment/parts/CardOffer.vue'
 import GoodsLines from '@/screens/copyPage/order/payment/parts/GoodsLines.vue'
 import OrderDiscounts from '@/screens/copyPage/order/payment/parts/OrderDiscounts.vue'
 import TradeUpChooser from '@/screens/copyPage/order/payment/parts/TradeUpChooser.vue'
 import PrizeStrip from '@/screens/otherpages/blindBox/index/parts/PrizeStrip.vue'
 import LevelProgress from '@/screens/otherpages/fenxiao/level/parts/LevelProgress.vue'
+import PacketPopup from '@/screens/otherpages/hongbao/index/parts/PacketPopup.vue'
 import StackedHeads from '@/screens/otherpages/hongbao/my_hongbao/parts/StackedHeads.vue'
+import StoreRow from '@/screens/otherpages/index/storelist/parts/StoreRow.vue'
 import HeldCoupon from '@/screens/otherpages/member/coupon/parts/HeldCoupon.vue'
+import GrowthCard from '@/screens/otherpages/member/level/parts/GrowthCard.vue'
 import SignInDays from '@/screens/otherpages/member/signin/parts/SignInDays.vue'
 import RefundCard from '@/screens/otherpages/order/activist/parts/RefundCard.vue'
 import PackageTrace from '@/screens/otherpages/order/logistics/parts/PackageTrace.vue'
+import RefundFacts from '@/screens/otherpages/order/refund_detail/parts/RefundFacts.vue'
 import RewardBox from '@/screens/otherpages/pay/result/parts/RewardBox.vue'
+import CustomerChoice from '@/screens/otherpages/selectMember/parts/CustomerChoice.vue'
+import CartBar from '@/screens/pages/goods/cart/parts/CartBar.vue'
 import CartLine from '@/screens/pages/goods/cart/parts/CartLine.vue'
+import CartPackage from '@/screens/pages/goods/cart/parts/CartPackage.vue'
 import CouponBadge from '@/screens/pages/goods/detail/parts/CouponBadge.vue'
+import GoodsBundlings from '@/screens/pages/goods/detail/parts/GoodsBundlings.vue'
+import MemberCardOffer from '@/screens/pages/goods/detail/parts/MemberCardOffer.vue'
 import QxGoodsPromotion from '@/screens/pages/goods/detail/parts/QxGoodsPromotion.vue'
 import RelatedGoods from '@/screens/pages/goods/detail/parts/RelatedGoods.vue'
 import TieInGoods from '@/screens/pages/goods/detail/parts/TieInGoods.vue'
 import AssetStrip from '@/screens/pages/member/index/parts/AssetStrip.vue'
 import MemberHeader from '@/screens/pages/member/index/parts/MemberHeader.vue'
 import MenuList from '@/screens/pages/member/index/parts/MenuList.vue'
+import BaleHead from '@/screens/promotionpages/bale/detail/parts/BaleHead.vue'
 import CutFaces from '@/screens/promotionpages/bargain/launch/parts/CutFaces.vue'
 import OwnBargainCard from '@/screens/promotionpages/bargain/my_bargain/parts/OwnBargainCard.vue'
 import CustomerLine from '@/screens/subcontractingPages/businessList/parts/CustomerLine.vue'
 import UnbindingNotice from '@/screens/subcontractingPages/businessList/parts/UnbindingNotice.vue'
+import EarningLabel from '@/screens/subcontractingPages/cashOut/parts/EarningLabel.vue'
 import PayoutRecord from '@/screens/subcontractingPages/cashOut/parts/PayoutRecord.vue'
+import DataTile from '@/screens/subcontractingPages/mydata/parts/DataTile.vue'
 import OrderItem from '@/screens/subcontractingPages/order/parts/OrderItem.vue'
 import AuditCard from '@/screens/subcontractingPages/qualificationAudit/parts/AuditCard.vue'
 import QualificationCard from '@/screens/subcontractingPages/qualificationUpload/parts/QualificationCard.vue'
+import RegionItem from '@/screens/subcontractingPages/region/parts/RegionItem.vue'
 import ZoneGoods from '@/screens/tosubcontract/salControl/list/parts/ZoneGoods.vue'
 import VarietyCard from '@/screens/tosubcontract/varieties/list/parts/VarietyCard.vue'
 
@@ -208,6 +235,44 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
   ['GoodsAddCartBtn', GoodsAddCartBtn, { item: noGoods }],
   ['WinnersTicker', WinnersTicker, { winners: noGame.draw_record }],
   ['StackedHeads', StackedHeads, { members: [{ headimg: '' }], isForming: false }],
+  ['CartSteps', CartSteps, { num: 0, name: '', closed: false }],
+  [
+    'CouponTicket',
+    CouponTicket,
+    { condition: '', name: '', notes: [''], faded: false },
+    { value: { type: 'reward', money: '5', discount: '' } },
+  ],
+  ['MemberHeads', MemberHeads, { members: [{ headimg: '' }], missing: 0, centred: false }],
+  ['GoodsActionButton', GoodsActionButton, { text: '', textPrice: '', disabled: false, disabledText: '' }],
+  ['OfferCard', OfferCard, { goods: noGoods, prices: [{ name: '', price: '' }], layout: 0 }],
+  ['LikeButton', LikeButton, { note: notesPage.data?.list[0], plain: false }],
+  ['DetailButtons', DetailButtons, { buttons: noOrder.action, busy: false }],
+  ['CardButtons', CardButtons, { buttons: noOrder.action, busy: false }],
+  ['PackageBar', PackageBar, { name: '', price: '', note: '', button: '', disabled: false, busy: false }],
+  [
+    'LedgerRecord',
+    LedgerRecord,
+    { name: '', remark: '', time: 0, amount: '', gained: false, leads: false },
+    { icon: 'card' },
+  ],
+  ['StoreRow', StoreRow, { store: noStore, showDistance: false }],
+  ['GrowthCard', GrowthCard, { name: '', index: 0, isOwn: false, growth: 0, ahead: { text: '', rate: 0 } }],
+  ['CustomerChoice', CustomerChoice, { customer: getOrderCustomer.data?.[0], chosen: false }],
+  [
+    'CartBar',
+    CartBar,
+    { all: false, count: 0, money: '', isFound: false, hints: [''], isAction: false, busy: false },
+  ],
+  ['CartPackage', CartPackage, { bundle: cartGoodsLists.extra?.bundling[0], checked: false }],
+  ['BaleHead', BaleHead, { offer: '', hasBegun: false, endsAt: 0 }],
+  ['EarningLabel', EarningLabel, { commission: false }],
+  ['DataTile', DataTile, { name: '', number: 0, leads: false }, { icon: 'card' }],
+  ['RegionItem', RegionItem, { item: getRegionList.data?.[0], expanded: false }],
+  ['FenxiaoGoodsCard', FenxiaoGoodsCard, { goods: fenxiaoGoodsPage.data?.list[0], earns: '', row: false }],
+  ['FenxiaoFollowButton', FenxiaoFollowButton, { goods: fenxiaoGoodsPage.data?.list[0], busy: false }],
+  ['RefundFacts', RefundFacts, { refund: refundDetail.data, busy: false }],
+  ['StoreSheet', StoreSheet, { stores: [noPickupStore], chosen: 0 }, { show: true }],
+  ['PacketPopup', PacketPopup, { head: '', lines: [''], money: '', action: '' }, { show: true }],
 ])('%s shows all that it gets, also after a change', async (_, view, examples, others) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
