@@ -65,6 +65,16 @@ describe('withSaved', () => {
   })
 })
 
+it.each([0, 1])(
+  'a new certificate that may have no end date (%i) begins without one',
+  (is_need_long_time) => {
+    expect(toItem({ ...config, is_need_long_time })).toMatchObject({
+      long_term: is_need_long_time,
+      status: -2,
+    })
+  },
+)
+
 it('always shows the required group, and the optional one unless empty', () => {
   const optional = toItem({ ...config, id: 2, is_must: 0 })
   const groupsOf = (items: Parameters<typeof qualificationGroup>[0]) =>
