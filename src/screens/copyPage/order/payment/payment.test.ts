@@ -81,7 +81,7 @@ beforeEach(() => {
 })
 
 function open(changes: object = {}, staff_type = 0) {
-  const answers = {
+  const answers: Parameters<typeof openScreen>[2] = {
     'ordercreate/payment': { ...proposal, ...changes },
     'order/getSettlementType': [
       { id: 1, name: '在线支付', is_pay: 1 },
@@ -349,6 +349,52 @@ test('trade-up goods are added to the pieces and the sum, and go into the order 
   const form_data = JSON.stringify({ form_id: 4, form_data: [{ ...question, val: '请走北门' }] })
   expect(sentTo('ordercreate/verifyarea')).toMatchObject([{ freeGoodsMap: '{"7":[9]}', form_data }])
 })
+
+test('of the trade-up goods, only those that are gone leave the order', async () => {
+  const offer = (goods_id: number, goods_name: string) => ({
+    goods_id,
+    num: 1,
+    goods_total: `${goods_id}.00`,
+    goods: { goods_name },
+    sale_control: { view_price: 1, is_member_by: 1 },
+  })
+  const offers = [offer(4, '创可贴'), offer(5, '棉签'), offer(6, '纱布')]
+  const shopGoods = (getFreeGoods: object[]) => ({
+    ...proposal.shop_goods_list,
+    goods_list: [
+      { sku_id: 70, goods_id: 7, sku_name: '口罩', num: 12, get_goods_free: { count: 5, getFreeGoods } },
+    ],
+  })
+  const { answers, shows, tap, comeBack } = open({ shop_goods_list: shopGoods(offers) })
+  for (const name of ['创可贴', '棉签', '纱布']) await tap(`${name} 单价：￥ 数量：1`)
+  await shows('共15件 合计：￥91.00')
+  answers['ordercreate/payment'] = { ...proposal, shop_goods_list: shopGoods(offers.slice(2)) }
+  await comeBack()
+  const question = await nextQuestion()
+  expect(question.content).toBe('“创可贴”、“棉签”已不能换购，已从订单中移除')
+  question.answer(true)
+  await shows('共13件 合计：￥82.00')
+})
+
+test.each([
+  [10, true],
+  [12, true],
+  [1, false],
+])(
+  'an order that the shop refuses with the code %i needs a different address: %s',
+  async (error_code, isForAddress) => {
+    const { answers, shows, tap } = open()
+    const message = '超出配送范围'
+    Object.assign(answers, { 'ordercreate/verifyarea': { code: -1, message, data: { error_code } } })
+    await shows('合计：￥76.00')
+    await tap('提交订单')
+    if (!isForAddress) return eventually(() => notice.title).toBe(message)
+    const question = await nextQuestion()
+    expect(question.content).toBe(message)
+    question.answer(true)
+    await eventually(() => topScreen.value.path).toBe('/otherpages/member/address/address')
+  },
+)
 
 test('goods that aren’t delivered need a phone number instead of an address', async () => {
   const { shows, tap, enter, control, sentTo, text } = open({ is_virtual: 1 })
