@@ -1,8 +1,20 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { h, nextTick, ref } from 'vue'
-import { chosenStore } from '@/features/stores/chosenStore'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { noticePage } from '@/features/articles/contract'
+import { chooseStore, chosenStore } from '@/features/stores/chosenStore'
+import { noStore } from '@/features/stores/contract'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import QxStoreInfo from './qx-store-info.vue'
+
+/** Loads again whenever the screen shows. */
+const Other = {
+  setup() {
+    useLoad(() => request(noticePage, { page: 1, page_size: 1 }))
+    return () => ''
+  },
+}
 
 const near = { store_id: 3, store_name: '滨江提货点', distance: 4.5, open_date: '08:30-20:00' }
 const address = { full_address: '浙江省-杭州市', address: '示例街 16 号' }
@@ -44,4 +56,20 @@ test('a store that the customer has chosen elsewhere takes the place of the form
   await shows('城北提货点')
   expect(sentTo('store/info').map(({ store_id }) => store_id)).toEqual(['3', '2'])
   expect(chosenStore.get()?.store_name).toBe('城北提货点')
+})
+
+test('a customer who comes back to a store’s block keeps the store that was chosen meanwhile', async () => {
+  onTestFinished(chosenStore.remove)
+  const { shows, comeBack, sentTo } = openScreen(
+    () => [h(QxStoreInfo, { value: {}, storeId: 3 }), h(Other)],
+    '/otherpages/diy/diy/diy?name=a',
+    { 'store/info': near, 'notice/page': { list: [] } },
+  )
+  await shows('滨江提货点')
+  chooseStore({ ...noStore, store_id: 2 })
+  comeBack()
+  // By the time that others have loaded again, the block would have, too.
+  await eventually(() => sentTo('notice/page').length).toBe(2)
+  expect(sentTo('store/info')).toHaveLength(1)
+  expect(chosenStore.get()?.store_id).toBe(2)
 })
