@@ -22,6 +22,7 @@ test.each([
   ['a running packet', 1, undefined, 'open'],
   ['one that is over', 2, undefined, 'over'],
   ['one that was closed', -1, { status: forming, with: [7] }, 'over'],
+  ['a group of others whose packet is over', 2, { status: forming, with: [8] }, 'over'],
   ['a group that they are in', 1, { status: forming, with: [7, 8] }, 'forming'],
   ['a group that they are invited to', 1, { status: forming, with: [8] }, 'forming, invited'],
   ['a packet that they have split', 2, { status: split, with: [7, 8] }, 'split'],
