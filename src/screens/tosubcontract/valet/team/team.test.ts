@@ -1,12 +1,16 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { servedCustomer } from '@/services/session'
+import { beginLogin, servedCustomer } from '@/services/session'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import Valet from './team.vue'
 
-test('a salesman chooses one customer at a time, and finds others by name', async () => {
+beforeEach(() => {
+  beginLogin('token')
   onTestFinished(() => localStorage.clear())
+})
+
+test('a salesman chooses one customer at a time, and finds others by name', async () => {
   let answer: (data: object) => void = () => undefined
   const answers: Record<string, object> = {
     memberList: {
@@ -40,4 +44,17 @@ test('a salesman chooses one customer at a time, and finds others by name', asyn
   await eventually(() => topScreen.value.path).toBe('/pages/member/index/index')
   expect(sentTo('changeMember')).toMatchObject([{ member_id: '2' }, { member_id: '1' }])
   expect(servedCustomer.get()).toMatchObject({ nickname: '济仁诊所' })
+})
+
+test('a salesman can serve nobody again', async () => {
+  const { tap, sentTo } = openScreen(Valet, '/tosubcontract/valet/team/team', {
+    memberList: { list: [{ member_id: 1, nickname: '济仁诊所', username: 'jiren' }] },
+    'member/info': { member_id: 7 },
+    changeMember: { code: 0, data: {} },
+  })
+  await tap('切换到济仁诊所')
+  await eventually(() => servedCustomer.get()?.nickname).toBe('济仁诊所')
+  await tap('清除绑定')
+  await eventually(() => servedCustomer.get()?.nickname).toBe('')
+  expect(sentTo('changeMember')).toMatchObject([{ member_id: '1' }, { member_id: '0' }])
 })
