@@ -53,10 +53,13 @@ import GoodsLabel from '@/features/goods/cards/goods-label.vue'
 import GoodsListItem from '@/features/goods/cards/goods-list-item.vue'
 import GoodsMessage from '@/features/goods/cards/goods-message.vue'
 import GoodsPrice from '@/features/goods/cards/goods-price.vue'
+import PricedTiles from '@/features/goods/cards/priced-tiles.vue'
 import GoodsActionButton from '@/features/goods/cards/qx-goods-action-button.vue'
+import GoodsActionIcon from '@/features/goods/cards/qx-goods-action-icon.vue'
 import CtrlShowText from '@/features/goods/ctrl-show-text.vue'
 import BundlingOffer from '@/features/goods/detail/blocks/bundling-offer.vue'
 import GoodsName from '@/features/goods/detail/blocks/goods-name.vue'
+import PromotionBand from '@/features/goods/detail/blocks/promotion-band.vue'
 import SkuOffers from '@/features/goods/sku/SkuOffers.vue'
 import StarRating from '@/features/goods/star-rating.vue'
 import DiyGraphicNav from '@/features/layouts/blocks/diy-graphic-nav.vue'
@@ -68,30 +71,41 @@ import CategoryGoodsCard from '@/features/layouts/tabs/CategoryGoodsCard.vue'
 import LikeButton from '@/features/notes/like-button.vue'
 import NoteCard from '@/features/notes/note-card.vue'
 import NoteLabels from '@/features/notes/note-labels.vue'
+import CodePicture from '@/features/orders/detail/code-picture.vue'
 import DetailButtons from '@/features/orders/detail/detail-buttons.vue'
+import DetailFrame from '@/features/orders/detail/detail-frame.vue'
 import ExchangedItem from '@/features/orders/exchanged-item.vue'
 import CardButtons from '@/features/orders/list/card-buttons.vue'
+import CardFrame from '@/features/orders/list/card-frame.vue'
 import OrderButtons from '@/features/orders/list/order-buttons.vue'
 import OrderGoods from '@/features/orders/order-goods.vue'
 import RefundGoods from '@/features/orders/refund/refund-goods.vue'
 import GroupOrderCard from '@/features/promotions/groups/GroupOrderCard.vue'
+import ShareBar from '@/features/promotions/list/share-bar.vue'
 import PackageBar from '@/features/promotions/package-bar.vue'
 import RebateRules from '@/features/promotions/pinfan/rebate-rules.vue'
 import PointItemHead from '@/features/promotions/point/point-item-head.vue'
 import PointLine from '@/features/promotions/point/point-line.vue'
 import PresaleRules from '@/features/promotions/presale/presale-rules.vue'
+import PoolCustomer from '@/features/staff/pool/pool-customer.vue'
+import ReservationCard from '@/features/staff/pool/reservation-card.vue'
+import AssetHead from '@/features/wallet/asset-head.vue'
+import EarningsCard from '@/features/wallet/earnings-card.vue'
 import LedgerRecord from '@/features/wallet/ledger/ledger-record.vue'
+import PayoutCard from '@/features/wallet/payout/payout-card.vue'
 import CardOffer from '@/screens/copyPage/order/payment/parts/CardOffer.vue'
 import GoodsLines from '@/screens/copyPage/order/payment/parts/GoodsLines.vue'
 import OrderDiscounts from '@/screens/copyPage/order/payment/parts/OrderDiscounts.vue'
 import TradeUpChooser from '@/screens/copyPage/order/payment/parts/TradeUpChooser.vue'
 import PrizeStrip from '@/screens/otherpages/blindBox/index/parts/PrizeStrip.vue'
+import ChatCard from '@/screens/otherpages/chat/room/parts/ChatCard.vue'
 import LevelProgress from '@/screens/otherpages/fenxiao/level/parts/LevelProgress.vue'
 import PacketPopup from '@/screens/otherpages/hongbao/index/parts/PacketPopup.vue'
 import StackedHeads from '@/screens/otherpages/hongbao/my_hongbao/parts/StackedHeads.vue'
 import StoreRow from '@/screens/otherpages/index/storelist/parts/StoreRow.vue'
 import HeldCoupon from '@/screens/otherpages/member/coupon/parts/HeldCoupon.vue'
 import GrowthCard from '@/screens/otherpages/member/level/parts/GrowthCard.vue'
+import CancellationResult from '@/screens/otherpages/member/parts/CancellationResult.vue'
 import SignInDays from '@/screens/otherpages/member/signin/parts/SignInDays.vue'
 import RefundCard from '@/screens/otherpages/order/activist/parts/RefundCard.vue'
 import PackageTrace from '@/screens/otherpages/order/logistics/parts/PackageTrace.vue'
@@ -108,13 +122,19 @@ import QxGoodsPromotion from '@/screens/pages/goods/detail/parts/QxGoodsPromotio
 import RelatedGoods from '@/screens/pages/goods/detail/parts/RelatedGoods.vue'
 import TieInGoods from '@/screens/pages/goods/detail/parts/TieInGoods.vue'
 import AssetStrip from '@/screens/pages/member/index/parts/AssetStrip.vue'
+import InfoRow from '@/screens/pages/member/index/parts/InfoRow.vue'
 import MemberHeader from '@/screens/pages/member/index/parts/MemberHeader.vue'
 import MenuList from '@/screens/pages/member/index/parts/MenuList.vue'
 import BaleHead from '@/screens/promotionpages/bale/detail/parts/BaleHead.vue'
 import CutFaces from '@/screens/promotionpages/bargain/launch/parts/CutFaces.vue'
+import CutList from '@/screens/promotionpages/bargain/launch/parts/CutList.vue'
 import OwnBargainCard from '@/screens/promotionpages/bargain/my_bargain/parts/OwnBargainCard.vue'
+import ShelfHeading from '@/screens/promotionpages/point/list/parts/ShelfHeading.vue'
 import CustomerLine from '@/screens/subcontractingPages/businessList/parts/CustomerLine.vue'
+import SalesmanCard from '@/screens/subcontractingPages/businessList/parts/SalesmanCard.vue'
 import UnbindingNotice from '@/screens/subcontractingPages/businessList/parts/UnbindingNotice.vue'
+import TargetTile from '@/screens/subcontractingPages/businessMyTask/parts/TargetTile.vue'
+import TaskProgress from '@/screens/subcontractingPages/businessMyTask/parts/TaskProgress.vue'
 import EarningLabel from '@/screens/subcontractingPages/cashOut/parts/EarningLabel.vue'
 import PayoutRecord from '@/screens/subcontractingPages/cashOut/parts/PayoutRecord.vue'
 import DataTile from '@/screens/subcontractingPages/mydata/parts/DataTile.vue'
@@ -273,6 +293,44 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
   ['RefundFacts', RefundFacts, { refund: refundDetail.data, busy: false }],
   ['StoreSheet', StoreSheet, { stores: [noPickupStore], chosen: 0 }, { show: true }],
   ['PacketPopup', PacketPopup, { head: '', lines: [''], money: '', action: '' }, { show: true }],
+  ['GoodsActionIcon', GoodsActionIcon, { text: '', cornerMark: 0 }, { icon: 'cart' }],
+  ['PricedTiles', PricedTiles, { tiles: [{ id: 0, picture: '', name: '', price: '', note: '' }] }],
+  ['PromotionBand', PromotionBand, { tag: '', name: '' }, { endsAt: 0 }],
+  ['CodePicture', CodePicture, { label: '', code: '', path: '', caption: '' }],
+  ['DetailFrame', DetailFrame, { icon: '', status: '' }],
+  ['CardFrame', CardFrame, { title: '', status: '' }],
+  [
+    'PoolCustomer',
+    PoolCustomer,
+    { info: { nickname: '', full_address: '' }, rows: [{ label: '', value: '' }] },
+  ],
+  ['ReservationCard', ReservationCard, { name: '', rows: [{ label: '', value: '' }], photos: '', ended: '' }],
+  ['AssetHead', AssetHead, { title: '', total: '', figures: [{ name: '', value: '' }] }],
+  [
+    'EarningsCard',
+    EarningsCard,
+    { name: '', amount: '', figures: [{ name: '', value: '' }] },
+    { withdrawal: '' },
+  ],
+  ['PayoutCard', PayoutCard, { amount: '', rows: [{ label: '', value: '' }], state: '', tone: '' }],
+  ['ShareBar', ShareBar, { text: '', percent: 0 }],
+  ['ChatCard', ChatCard, { name: '', picture: '', price: '', action: '' }],
+  ['CancellationResult', CancellationResult, { title: '', text: '' }, { icon: 'clock' }],
+  ['InfoRow', InfoRow, { label: '', value: '' }],
+  ['CutList', CutList, { cuts: bargainCuts.data?.list, launcher: 0 }],
+  ['ShelfHeading', ShelfHeading, { title: '', note: '' }],
+  [
+    'SalesmanCard',
+    SalesmanCard,
+    {
+      info: { headimg: '', salesman_name: '', salesman_mobile: '' },
+      money: '',
+      caption: '',
+      rows: [{ label: '', value: '' }],
+    },
+  ],
+  ['TargetTile', TargetTile, { target: { name: '', fulfil_num: 0, value: 0 }, sign: '' }],
+  ['TaskProgress', TaskProgress, { target: { fulfil_num: 0, value: 0 }, sign: '' }],
 ])('%s shows all that it gets, also after a change', async (_, view, examples, others) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
