@@ -47,18 +47,31 @@ test('on a small phone, customers can read and tap all that helps them to find g
   })
 })
 
-test('on a small phone, customers can read and tap all that is said about goods', async () => {
-  const { page } = app
+test.each([
+  [
+    'goods at a special price',
+    {
+      [addressOf('川贝枇杷膏')]: '组合套餐',
+      [addressOf('阿莫西林胶囊')]: '阶梯价',
+      [addressOf('布洛芬缓释胶囊')]: '最大优惠价',
+    },
+  ],
+  [
+    'goods that bring others, or have a video',
+    {
+      [addressOf('复方丹参片')]: '换购：以下商品',
+      [addressOf('布地奈德鼻喷雾剂')]: '需购买以下商品',
+      [addressOf('西洋参片')]: '视频',
+    },
+  ],
+])('on a small phone, customers can read and tap all that is said about %s', async (_, screens) => {
   await app.openAs('kangning', '/')
-  await lookRight({
-    [addressOf('川贝枇杷膏')]: '组合套餐',
-    [addressOf('复方丹参片')]: '换购：以下商品',
-    [addressOf('阿莫西林胶囊')]: '阶梯价',
-    [addressOf('布洛芬缓释胶囊')]: '最大优惠价',
-    [addressOf('西洋参片')]: '视频',
-    [addressOf('布地奈德鼻喷雾剂')]: '需购买以下商品',
-  })
-  await page.goto(addressOf('医用丁腈检查手套'))
+  await lookRight(screens)
+})
+
+test('on a small phone, customers can read and tap all that they choose goods with', async () => {
+  const { page } = app
+  await app.openAs('kangning', addressOf('医用丁腈检查手套'))
   await button('加入购物车').tap()
   await page.getByText('L码').last().waitFor()
   await isClear(page, '.goods-sku')
