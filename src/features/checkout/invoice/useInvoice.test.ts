@@ -1,6 +1,10 @@
 import { createApp, h, nextTick, reactive, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
+import { popupStack } from '@/ui/popups/openPopup'
+import { eventually } from '../../../../tests/support/openScreen'
+import { withPopups } from '../../../../tests/support/withPopups'
 import { noChoices } from '../choices'
 import { ordinaryOrder, type OrderCreateData } from '../contract'
 import InvoiceSheet from './InvoiceSheet.vue'
@@ -83,4 +87,30 @@ test('the invoice sheet asks for what the chosen invoice needs, and tells what a
   await tap('需要')
   page.querySelector<HTMLElement>('[aria-label=关闭]')?.click()
   expect(choices).toMatchObject({ is_invoice: 0, invoice_type: 1, invoice_title: '' })
+})
+
+test('the order is only calculated again for what may change its price', async () => {
+  const proposal = ref(offerOf({ invoice_type: '1,2', invoice_content_array: ['明细'] }))
+  const choices = ref<OrderCreateData>({ ...noChoices })
+  const changes: string[] = []
+  const note = (kind: string) => (change: Partial<OrderCreateData>) => {
+    changes.push(`${kind} ${Object.keys(change).join()}`)
+    choices.value = { ...choices.value, ...change }
+  }
+  const invoice = useInvoice(
+    { invoice: 'offered' },
+    { proposal, choices, set: note('keeps'), choose: note('asks') },
+  )
+  const page = mount(withPopups({ render: () => '' }))
+  void invoice.open()
+  onTestFinished(() => popupStack.at(-1)?.close())
+  const find = (name: string) =>
+    [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === name)
+  await eventually(() => find('需要')).toBeDefined()
+  for (const name of ['需要', '电子', '明细']) {
+    find(name)?.click()
+    await nextTick()
+  }
+  expect(changes).toEqual(['asks is_invoice', 'asks invoice_type', 'keeps invoice_content'])
+  expect(invoice.text.value).toBe('电子发票(明细)')
 })
