@@ -3,9 +3,12 @@ import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 
 const app = useApp()
-const { button, openAs } = app
+const { button, memberOf, openAs } = app
 const member = '/otherpages/member'
 const memberCentre = '/pages/member/index/index'
+
+/** As long as some names of businesses are. */
+const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
 test('on a small phone, visitors can read and tap all on their way to an account', async () => {
   await areClear(app.page, {
@@ -18,6 +21,7 @@ test('on a small phone, visitors can read and tap all on their way to an account
 
 test('on a small phone, customers can read and tap all that is theirs', async () => {
   const { page } = app
+  Object.assign(memberOf('kangning'), { nickname: longName, realname: longName })
   await openAs('kangning', memberCentre)
   for (const tab of ['个人信息', /^资质管理/, '经营范围', '首营资料']) {
     await page.getByRole('tab', { name: tab }).tap()
@@ -41,6 +45,7 @@ test('on a small phone, customers can read and tap all that is theirs', async ()
 })
 
 test('on a small phone, customers can read and tap all that changes their data', async () => {
+  Object.assign(memberOf('kangning'), { nickname: longName, realname: longName })
   await openAs('kangning', memberCentre)
   const edit = `${member}/info_edit/info_edit?action=`
   await areClear(app.page, {
@@ -52,6 +57,12 @@ test('on a small phone, customers can read and tap all that changes their data',
     [`${member}/modify_face/modify_face`]: '点击上传',
     [`${member}/multiaccount/index`]: '当前登录用户',
     [`${member}/address_edit/address_edit`]: '保存',
+  })
+})
+
+test('on a small phone, customers can read and tap all about their certificates and the end of their account', async () => {
+  await openAs('kangning', memberCentre)
+  await areClear(app.page, {
     [`${member}/cancellation/cancellation`]: '下一步',
     [`${member}/assets/assets`]: '申请注销',
     '/subcontractingPages/qualificationUpload/qualificationUpload': '营业执照',
