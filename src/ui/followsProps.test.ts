@@ -129,7 +129,12 @@ test.each<[string, Component, first: object, next: object]>([
     { path: 'a.png', name: '甲', ground: 'red' },
     { path: 'b.png', name: '乙', ground: 'green' },
   ],
-  ['ShopPicture', ShopPicture, { path: 'a.png', alt: '甲' }, { path: 'b.png', alt: '乙', size: 'mid' }],
+  [
+    'ShopPicture',
+    ShopPicture,
+    { path: 'a.png', alt: '甲' },
+    { path: 'b.png', alt: '乙', size: 'mid', ratio: 1.5 },
+  ],
   [
     'ConfirmPopup',
     ConfirmPopup,
@@ -150,6 +155,7 @@ test.each<[string, Component, first: object, next: object]>([
     { show: true, label: '规则', text: '乙' },
   ],
   ['LoadFailed', LoadFailed, { text: '网络异常' }, { text: '请先登录', needsLogin: true }],
+  ['LoadFailed', LoadFailed, { text: '网络异常' }, { text: '活动已结束', refused: true }],
   ['QxEmpty', QxEmpty, {}, { text: '暂无订单', isIndex: true }],
   [
     'TitleBar',
