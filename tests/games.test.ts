@@ -57,7 +57,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await page.getByText(`我的积分：${points - 10}`).waitFor()
   shop.state.draws.luck = () => 0.99
   await start.tap()
-  await popup('未中奖').waitFor()
+  await app.reads(/^很遗憾，这次没有中奖 继续抽奖/, popup('未中奖'))
   expect(await slot.innerText()).toBe('谢谢参与')
   await popup('未中奖').getByRole('button', { name: '关闭' }).tap()
 
