@@ -88,23 +88,29 @@ test.each<[string, string, () => void, object, string]>([
   )
 })
 
-test('a payment in doubt can be made again with the same number, after a warning', async () => {
+test.each([
+  ['in the same way', 'wechatpay', false],
+  ['in another way, after a warning', 'alipay', true],
+])('a payment in doubt can be made again with the same number: %s', async (_, type, warns) => {
+  const code = `A7${type}`
   const pay = vi.fn(() => Promise.resolve())
   window.paymentService = { pay }
   onTestFinished(() => {
     delete window.paymentService
-    endPayment('A7', false)
+    endPayment(code, false)
   })
-  handOver('A7', ['order-31'])
+  handOver(code, ['order-31'], type)
   paySource.set('presale')
-  const { tap, shows, sentTo } = openResult('A7', {})
+  const { tap, shows, sentTo } = openResult(code, {})
   await tap('重新支付')
   await shows('支付金额88.00元')
   await tap('确认支付')
-  const question = await nextQuestion()
-  expect(question.content).toContain('如已付款，请勿重复支付')
-  question.answer(true)
-  await eventually(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'A7', pay_type: 'wechatpay' }])
+  if (warns) {
+    const question = await nextQuestion()
+    expect(question.content).toContain('如已付款，请勿重复支付')
+    question.answer(true)
+  }
+  await eventually(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: code, pay_type: 'wechatpay' }])
   await eventually(() => pay.mock.calls).toEqual([['wxpay', 'signed']])
   await shows('支付确认中')
   expect(paySource.get()).toBe('presale')
