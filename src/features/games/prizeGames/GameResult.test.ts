@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { defineComponent, h, nextTick } from 'vue'
 import { mount } from '@/platform/mount'
 import GameResult from './GameResult.vue'
 
@@ -18,4 +19,19 @@ test.each([
   const shown = page.querySelector('.game-result')
   expect(shown?.querySelector('img')?.src).toMatch(picture)
   expect(shown?.textContent.trim()).toBe(`${result.text}继续抽奖`)
+})
+
+test('a prize stays hidden while the egg around it breaks', async () => {
+  const opening = defineComponent({
+    emits: ['done'],
+    setup:
+      (_, { emit }) =>
+      () =>
+        h('button', { onClick: () => emit('done') }, '蛋'),
+  })
+  const page = mount(GameResult, { show: true, isWinning: true, awardType: money, text: '2元红包', opening })
+  expect(page.textContent).toBe('蛋')
+  page.querySelector('button')?.click()
+  await nextTick()
+  expect(page.textContent).toContain('2元红包')
 })
