@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { selectMemberInfo } from '@/features/goods/lists/handOver'
 import { topScreen } from '@/platform/screens'
+import { beginLogin } from '@/services/session'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import Stockout from '../../subcontractingPages/stockout/stockout.vue'
 import SelectMember from './selectMember.vue'
@@ -76,4 +77,18 @@ test('a shortage is registered for the customer who was chosen last', async () =
     memeber_id: '2',
     memeber_text: '康宁大药房',
   })
+})
+
+test('a salesman without customers registers shortages of their own', async () => {
+  beginLogin('token')
+  const screen = openScreen(Stockout, '/subcontractingPages/stockout/stockout', {
+    myTeamList: { total: 0, data: [] },
+    'Salesman/info': { salesman_id: 15 },
+    'member/info': { member_id: 7, nickname: '林晓' },
+    stockoutLog: { code: -1, message: '登记已暂停' },
+  })
+  for (const name of ['商品名称', '商品规格', '厂家', '缺货数量']) await screen.enter(name, name)
+  expect(screen.text()).not.toContain('客户')
+  await screen.tap('提交')
+  await eventually(() => screen.sentTo('stockoutLog')).toMatchObject([{ member_id: '7', salesman_id: '15' }])
 })

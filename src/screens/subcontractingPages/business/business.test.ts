@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { staffState } from '@/features/staff/staffState'
+import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import Business from './business.vue'
 
@@ -36,6 +37,11 @@ test.each([
   await screen.shows('林晓 累计提成 1234.50 可提现（元） 61.20')
   await screen.shows('700.00累计提现80.05提现中9.00奖励金额')
   expect(screen.text()).toContain(text)
+  await screen.tap('我的邀请码')
+  expect(topScreen.value).toMatchObject({
+    path: '/subcontractingPages/qrcodeInvitation/qrcodeInvitation',
+    query: { ifSalesman: 'true' },
+  })
 })
 
 test('totals only show for the chosen months, and those of today stay whatever becomes of them', async () => {

@@ -115,3 +115,33 @@ test.each<[string, Component, string, string, Record<string, string>, object]>([
   await eventually(() => screen.sentTo(path).at(-1)).toMatchObject(fields)
   expect(await screen.control('筛选')).toMatchObject({ ariaPressed: 'true' })
 })
+
+test.each([
+  ['customers of a salesman', Team, 'businessList?level=3', 'myTeamList', '请输入客户名称', undefined],
+  [
+    'customers of everybody',
+    Everybody,
+    'q_businessList?type=member',
+    'getMemberCountList',
+    '请输入客户名称/账号',
+    '济仁',
+  ],
+])(
+  'a reset of the filter for the %s leaves the search as it should',
+  async (_, view, address, path, field, keyword) => {
+    const { enter, tap, sentTo } = openScreen(view, `${folder}/${address}`, {
+      [path]: { total: 0, data: [] },
+    })
+    await enter(field, '济仁')
+    await eventually(() => sentTo(path).at(-1)?.keyword).toBe('济仁')
+    await tap('筛选')
+    await enter('业务员', '林')
+    await tap('确定')
+    await eventually(() => sentTo(path).at(-1)).toMatchObject({ keyword: '济仁', salesman_name: '林' })
+    await tap('筛选')
+    await tap('重置')
+    await tap('确定')
+    await eventually(() => sentTo(path).at(-1)?.salesman_name || '').toBe('')
+    expect(sentTo(path).at(-1)?.keyword).toBe(keyword)
+  },
+)
