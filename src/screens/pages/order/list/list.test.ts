@@ -158,6 +158,17 @@ test('orders of certain days are asked for until the next search, which is for a
   await eventually(asked).toMatchObject({ order_status: 'waitpay', start_time: '', end_time: '' })
 })
 
+test('an unpaid order says how long it stays open, by the shop’s time', async () => {
+  const { answers, tap, shows } = open()
+  await shows('DD34')
+  // The phone's clock is an hour behind.
+  const timestamp = Math.floor(Date.now() / 1000) + 3600
+  const unpaid = order(35, { order_status: 0, create_time: timestamp - 600, action: pay })
+  answers['order/lists'] = { code: 0, timestamp, data: { list: [unpaid], page_count: 1, auto_close: 1800 } }
+  await tap('待付款')
+  await shows('剩余时间：00:19:')
+})
+
 test('a list that began with a single order has all of them once the customer comes back', async () => {
   const { shows, sentTo, comeBack } = open('?order_id=31')
   await shows('DD31')
