@@ -170,6 +170,7 @@ function fill(example: unknown, seed: number, name = ''): unknown {
   return /color/i.test(name) ? `rgb(${seed}, 0, 0)` : `${seed}5`
 }
 
+/** Each component with examples of its props, which are filled with different values, and with those that stay the same. */
 test.each<[string, Component, examples: Record<string, unknown>, others?: object]>([
   [
     'CheckoutBar',
@@ -351,6 +352,7 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
     expect(lookOf(page)).toEqual(lookOf(fresh))
   }
 
+  // Each prop makes a difference.
   for (const name of Object.keys(examples)) {
     const counts = []
     for (const rest of [1, 2]) {

@@ -175,6 +175,7 @@ test.each<[string, Component, first: object, next: object]>([
     return lookOf(page)
   }
   const before = await show(first)
+  // Each prop also makes a difference alone.
   const known = new Set(Object.values(first))
   const single = Object.entries(next).flatMap(([name, value]) => (known.has(value) ? [] : { [name]: value }))
   for (const change of [next, ...single]) {
