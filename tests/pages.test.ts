@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { pageEntries, pages } from '../shop/layouts/pages.ts'
 import { customerCard } from '../shop/member/levels/cards.ts'
 import { bottomNav } from '../shop/site/seed.ts'
@@ -145,7 +146,7 @@ test('tabs around a page show the goods of each category, and keep their place',
   await app.reads('￥11.97 会员价 ￥12.60', page.getByRole('button', { name: /复方感冒灵颗粒/ }))
   await app.reads('川贝枇杷膏 ￥22.14 ￥24.60', page.getByRole('button', { name: /^推荐 川贝枇杷膏/ }))
   await goods.tap()
-  await page.waitForURL('**/pages/goods/detail/detail**')
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('板蓝根颗粒')).sku_id}`)
   await page.goBack()
   await expect.poll(() => tab('中成药').getAttribute('aria-selected')).toBe('true')
   await goods.waitFor()

@@ -86,7 +86,7 @@ test('a manager opens a zone to a customer, who finds its goods', async () => {
   await expect.poll(() => goods.count()).toBeLessThan(5)
   expect(asked.at(-1)).toMatchObject({ sale_control: '2', max_price: '10' })
   await page.getByText('阿莫西林胶囊').tap()
-  await page.waitForURL('**/pages/goods/detail/detail?sku_id=*')
+  await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('阿莫西林胶囊')).sku_id}`)
 })
 
 test('the goods of a zone have the customer’s price, and can be sorted by sales and filtered', async () => {
