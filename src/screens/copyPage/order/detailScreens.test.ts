@@ -192,6 +192,15 @@ test('the shop’s chat knows which order a customer asks about', async () => {
   expect(topScreen.value).toMatchObject({ path: '/otherpages/chat/room/room', query: { order_id: '31' } })
 })
 
+test('a tap on the store of a pickup opens that store', async () => {
+  const { tap } = open(Pickup, { ...store, delivery_store_id: 3 })
+  await tap('滨江店')
+  expect(topScreen.value).toMatchObject({
+    path: '/otherpages/index/storedetail/storedetail',
+    query: { store_id: '3' },
+  })
+})
+
 test('a refund is for the line above the button', async () => {
   const { tap } = open(Detail, { order_status: 10 })
   await tap('申请售后')

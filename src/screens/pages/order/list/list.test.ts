@@ -169,6 +169,22 @@ test('an unpaid order says how long it stays open, by the shop’s time', async 
   await shows('剩余时间：00:19:')
 })
 
+test('the proofs of a payment are those of the order above the button', async () => {
+  const { answers, page, tap, tapAt } = open()
+  const offline = { order_status: 0, settle_type: { is_pay: 0 } }
+  const list = ['a.png', 'b.png,c.png'].map((voucher_img, index) =>
+    order(41 + index, { ...offline, voucher_img }),
+  )
+  answers['order/lists'] = { list, page_count: 1 }
+  await tap('待付款')
+  await tapAt('DD42', '上传凭证')
+  const proofs = () =>
+    [...page.querySelectorAll<HTMLImageElement>('.voucher-sheet img')].map(({ src }) => src.split('/').at(-1))
+  await eventually(proofs).toEqual(['b.png', 'c.png'])
+  await tap('删除支付凭证1')
+  expect(proofs()).toEqual(['c.png'])
+})
+
 test('a list that began with a single order has all of them once the customer comes back', async () => {
   const { shows, sentTo, comeBack } = open('?order_id=31')
   await shows('DD31')
