@@ -1,6 +1,8 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
 import { endLogin, storedToken } from '@/services/session'
+import { popupStack } from '@/ui/popups/openPopup'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Login from './login.vue'
 
@@ -175,3 +177,29 @@ test.each([
   await expect.poll(() => formatAddress(topScreen.value)).toBe(route)
   expect(storedToken()).toBe('new')
 })
+
+test.each([
+  ['has gifts', 1, { point: 200 }, 1],
+  ['has switched them off', 0, { point: 200 }, 0],
+  ['has none left', 1, { point: 0 }, 0],
+])(
+  'a customer who logs in for the first time sees the gifts for registering, if the shop %s',
+  async (_, is_use, value, count) => {
+    onTestFinished(endLogin)
+    vi.spyOn(appState, 'isOn').mockReturnValue(true)
+    const { page, enter, tap, sentTo } = openScreen(Login, '/otherpages/login/login/login', {
+      'register/config': { value: { login: 'username' } },
+      'memberregister/api/Config/Config': { is_use, value },
+      'login/login': { token: 'new', can_receive_registergift: 1 },
+    })
+    page.querySelector<HTMLElement>('[type=checkbox]')?.click()
+    await enter('账号', 'kangning')
+    await enter('密码', 'mall2026')
+    expect(sentTo('Config/Config')).toHaveLength(1)
+    await tap('登录')
+    const gifts = () => popupStack.filter(({ show }) => show)
+    await expect.poll(() => gifts().length).toBe(count)
+    gifts()[0]?.close()
+    await expect.poll(() => topScreen.value.path).toBe('/pages/member/index/index')
+  },
+)
