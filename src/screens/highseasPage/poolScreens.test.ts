@@ -49,6 +49,8 @@ test('a search in the pool also applies to the tab that is opened next', async (
   const answers = {
     getPublicMemberList: { list: [customer] },
     getMemberAppointmentCount: { list: [{ ...customer, nickname: '湘湖大药房', appointment_num: 2 }] },
+    memberLabel: [{ label_id: 2, label_name: '连锁药店' }],
+    'address/lists': [{ id: 33, name: '浙江省' }],
   }
   const address = '/highseasPage/highseasMain/highseasMain?type=all'
   const { page, shows, tap, enter, sentTo, text } = openScreen(Pool, address, answers)
@@ -64,9 +66,15 @@ test('a search in the pool also applies to the tab that is opened next', async (
   await tap('筛选')
   // How often a customer was reserved doesn't depend on the present state.
   await eventually(parts).toEqual(['客户类型', '客户地区'])
+  await shows('连锁药店')
+  await shows('浙江省')
+  await enter('客户类型', '2')
+  await enter('省份', '33')
   await tap('确定')
+  const narrowed = { search_text: '湘湖', member_label: '2', province_id: '33' }
+  await eventually(() => sentTo('AppointmentCount').at(-1)).toMatchObject(narrowed)
   await tap('客户')
-  await eventually(() => sentTo('getPublicMemberList').at(-1)).toMatchObject({ search_text: '湘湖' })
+  await eventually(() => sentTo('getPublicMemberList').at(-1)).toMatchObject(narrowed)
   await tap('筛选')
   await eventually(parts).toEqual(['预约情况', '客户类型', '客户地区'])
 })
