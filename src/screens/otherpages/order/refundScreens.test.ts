@@ -214,10 +214,23 @@ test('a customer says how the goods were sent back, and then sees what follows',
   ])
 })
 
+test('a customer who withdraws a refund gets back to the orders', async () => {
+  const { tap, sentTo } = openScreen(
+    RefundDetail,
+    '/otherpages/order/refund_detail/refund_detail?order_goods_id=2',
+    { 'orderrefund/detail': applied, 'orderrefund/cancel': { code: 0, data: {} } },
+  )
+  await tap('撤销申请')
+  const question = await nextQuestion()
+  question.answer(true)
+  await eventually(() => topScreen.value.path).toBe('/pages/order/list/list')
+  expect(sentTo('orderrefund/cancel')).toMatchObject([{ order_goods_id: '2' }])
+})
+
 test('in the list of refunds, each button is for its own refund', async () => {
   const refund_action = [...applied.refund_action, { event: 'orderRefundDelivery', title: '填写物流' }]
   const other = { ...applied, order_goods_id: 3, order_no: 'DD32', sku_name: '口罩', refund_action }
-  const answers = {
+  const answers: Parameters<typeof openScreen>[2] = {
     'orderrefund/lists': { list: [applied, other], page_count: 1 },
     'orderrefund/cancel': { code: 0, data: {} },
   }
@@ -230,8 +243,11 @@ test('in the list of refunds, each button is for its own refund', async () => {
   }
   await tapLast('撤销申请')
   const question = await nextQuestion()
+  const withdrawn = { ...other, refund_status: -1 }
+  answers['orderrefund/lists'] = { list: [applied, withdrawn], page_count: 1 }
   question.answer(true)
   await eventually(() => sentTo('orderrefund/cancel')).toMatchObject([{ order_goods_id: '3' }])
+  await shows('订单号：DD32 退款失败')
   const path = '/otherpages/order/refund_detail/refund_detail'
   await tapLast('填写物流')
   await eventually(() => topScreen.value).toMatchObject({
