@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { beginLogin } from '@/services/session'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
@@ -10,13 +11,14 @@ import Reward from './reward.vue'
 function open(account: object, errMsg = '', view: Component = Reward) {
   beginLogin('token')
   onTestFinished(() => localStorage.clear())
-  return openScreen(view, '/subcontractingPages/cashOut/reward', {
+  const answers: Record<string, object> = {
     'Withdrawal/info': { withdrawal_money: '100.00', errMsg, config: { min: 10, max: 20_000, rate: 1 } },
     'memberbankaccount/defaultinfo': account,
     'member/info': { member_id: 7 },
     withdrawalList: { data: [] },
     'Withdrawal/apply': { code: -1, message: '提现已暂停' },
-  })
+  }
+  return { ...openScreen(view, '/subcontractingPages/cashOut/reward', answers), answers }
 }
 
 const none = { code: -1, message: '没有账户' }
@@ -64,4 +66,13 @@ test.each([
   expect(sentTo('Withdrawal/info')[0]).toMatchObject({ type: kind })
   await tap('提现明细')
   await eventually(() => topScreen.value.query).toEqual({ type: `${kind}_withdraw` })
+})
+
+test('a salesman whose payout was accepted reads so, and gets back to the centre', async () => {
+  const { tap, answers } = open(bank)
+  answers['Withdrawal/apply'] = { code: 0, data: {} }
+  await tap('全部提现')
+  await tap('提现')
+  await eventually(() => notice.title).toBe('提现申请成功')
+  await eventually(() => topScreen.value.path).toBe('/subcontractingPages/business/business')
 })
