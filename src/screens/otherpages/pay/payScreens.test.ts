@@ -10,6 +10,7 @@ import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Index from './index/index.vue'
 import Result from './result/result.vue'
+import WxPay from './wx_pay/wx_pay.vue'
 
 const due = { pay_money: '88.00', pay_body: '药品订单', pay_status: 0, order_type: 2, order_id: 31 }
 
@@ -178,4 +179,19 @@ test.each([1, -1])('an order whose status is now %i isn’t paid any more', asyn
   })
   await tap('立即支付')
   await eventually(() => topScreen.value.path).toBe('/pages/order/list/list')
+})
+
+test('the screen before an outside payment page waits until the payment has arrived', async () => {
+  const answers: Parameters<typeof openScreen>[2] = { 'pay/status': { pay_status: 0 } }
+  const page = encodeURIComponent('https://pay.example.com/?id=1')
+  const address = `/otherpages/pay/wx_pay/wx_pay?out_trade_no=E1&wx_alipay=${page}`
+  const { shows, sentTo } = openScreen(WxPay, address, answers)
+  const question = await nextQuestion()
+  expect(question.content).toBe('即将前往 pay.example.com 完成支付')
+  question.answer(false)
+  await shows('支付完成后，将自动显示支付结果 前往支付 pay.example.com')
+  await eventually(() => sentTo('pay/status').length).toBeGreaterThan(1)
+  answers['pay/status'] = { pay_status: 2 }
+  const path = '/otherpages/pay/result/result'
+  await eventually(() => topScreen.value).toMatchObject({ path, query: { code: 'E1' } })
 })
