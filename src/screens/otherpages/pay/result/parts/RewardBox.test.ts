@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { mount } from '@/platform/mount'
+import { relaunch, topScreen } from '@/platform/screens'
 import RewardBox from './RewardBox.vue'
 
 const all = { point_num: 88, growth_num: 8, coupon_list: [{}, {}, {}] }
@@ -24,4 +25,18 @@ test.each([
   const texts = [...page.querySelectorAll('li')].map(({ textContent }) => textContent.replace(/\s/g, ''))
   expect(texts).toEqual(rows)
   expect(page.querySelector('p')?.textContent.trim() ?? '').toBe(remark)
+})
+
+test('each reward leads to where the customer finds it', () => {
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const page = mount(RewardBox, { reward: { ...all, return_point_status: 'pay' } })
+  const paths = [...page.querySelectorAll('button')].map((button) => {
+    button.click()
+    return topScreen.value.path
+  })
+  expect(paths).toEqual([
+    '/otherpages/member/point_detail/point_detail',
+    '/otherpages/member/level/level',
+    '/otherpages/member/coupon/coupon',
+  ])
 })
