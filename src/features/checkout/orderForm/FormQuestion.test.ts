@@ -1,5 +1,6 @@
 import { h, nextTick, reactive } from 'vue'
 import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
 import { firstAnswer } from './answers'
@@ -66,4 +67,14 @@ test('several options can be ticked and unticked, but only one of a few can be c
   const one = ask('Radio', { options })
   await tap(one, 1, 2)
   expect(one.answer.text).toBe('丙')
+})
+
+test('a question takes as many pictures as the shop wants', async () => {
+  const { page, answer } = ask('Img', { max_count: 2 })
+  answer.pictures = ['a.png', 'b.png']
+  await nextTick()
+  expect(page.querySelectorAll('img')).toHaveLength(2)
+  const buttons = [...page.querySelectorAll('button')]
+  buttons.find(({ textContent }) => textContent.trim() === '添加图片')?.click()
+  expect(notice.title).toBe('最多上传2张图片')
 })
