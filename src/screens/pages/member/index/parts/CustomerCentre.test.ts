@@ -78,3 +78,23 @@ test('a customer finds the document of the first sale in a tab of its own', asyn
   await tap('首营资料')
   await shows('最后更新时间 2026-11-18 09:30:00')
 })
+
+test('two gifts are both received, and shown one after the other', async () => {
+  const festival = { flag: 1, festival_id: 9, activity_name: '迎新采购节', award_list: { point: '5' } }
+  const { page, tap, sentTo } = show({
+    'birthdaygift/api/Config/Config': { flag: 1, id: 5, point: '100' },
+    'birthdaygift/api/Config/receive': { code: 0 },
+    'scenefestival/api/config/config': [festival],
+    'scenefestival/api/config/receive': { code: 0 },
+  })
+  const open = () =>
+    [...page.querySelectorAll<HTMLElement>('[role=dialog]')]
+      .filter(({ style }) => style.display !== 'none')
+      .map(({ ariaLabel }) => ariaLabel)
+  await expect.poll(() => open().length).toBe(1)
+  const [first] = open()
+  await tap('关闭')
+  await expect.poll(() => [first, ...open()].sort()).toEqual(['生日贺礼', '迎新采购节'].sort())
+  expect(sentTo('Config/receive')).toMatchObject([{ id: '5' }])
+  expect(sentTo('config/receive')).toMatchObject([{ festival_id: '9' }])
+})
