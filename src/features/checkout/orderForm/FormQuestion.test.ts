@@ -43,6 +43,8 @@ test.each([
   ['Datelimit', {}, '资料开始日期至结束日期'],
   ['Datelimit', ends, '资料2026-03-01至2026-03-31'],
   ['Timelimit', {}, '资料开始时间至结束时间'],
+  ['City', { default_type: 1 }, '资料请选择省市'],
+  ['City', { default_type: 2 }, '资料请选择省市区县'],
 ])('a question of the kind %s with %o', (controller, value, text) => {
   const asked = ask(controller, value)
   expect(asked.text()).toBe(text)
