@@ -35,6 +35,17 @@ test('a birthday gift shows its rewards', () => {
   ])
 })
 
+test('each reward of a gift leads to where it can be seen, and the shop’s own words come first', () => {
+  const gift = birthday({ flag: 1, ...rewards, blessing_content: '生日快乐' })
+  expect(gift.rewards.map(({ route }) => route.split('/').at(-1))).toEqual([
+    'point_detail',
+    'balance_detail',
+    'coupon',
+  ])
+  expect(gift.message).toBe('生日快乐')
+  expect(birthday({ flag: 1 }).message).toContain('在您生日到来之际')
+})
+
 test('a festival gift writes amounts in its own way', () => {
   expect(shown(festival({ flag: 1, award_list: rewards })).slice(0, 3)).toEqual([
     '10.00积分 用于参与活动购买商品时抵扣',
