@@ -19,7 +19,7 @@ test('on a small phone, visitors can read and tap all on their way to an account
   })
 })
 
-test('on a small phone, customers can read and tap all that is theirs', async () => {
+test('on a small phone, customers can read and tap all in the customer centre', async () => {
   const { page } = app
   Object.assign(memberOf('kangning'), { nickname: longName, realname: longName })
   await openAs('kangning', memberCentre)
@@ -27,6 +27,11 @@ test('on a small phone, customers can read and tap all that is theirs', async ()
     await page.getByRole('tab', { name: tab }).tap()
     await isClear(page)
   }
+})
+
+test('on a small phone, customers can read and tap all that is in their lists', async () => {
+  const { page } = app
+  await openAs('kangning', memberCentre)
   await areClear(page, {
     [`${member}/address/address`]: '周小宁',
     [`${member}/coupon/coupon`]: '去使用',
