@@ -39,6 +39,7 @@ test('the shop’s settings apply as soon as they come, and at the next start ev
     `${location.origin}/upload/nobody.png`,
     'Velmaro',
   ]
+  appState.configured = false
   await appState.init()
   expect(look()).toEqual(expected)
   expect([appState.configured, cart.cartNumber]).toEqual([true, 3])
