@@ -80,3 +80,16 @@ test('a question takes as many pictures as the shop wants', async () => {
   buttons.find(({ textContent }) => textContent.trim() === '添加图片')?.click()
   expect(notice.title).toBe('最多上传2张图片')
 })
+
+test('a question without a limit takes more than one picture', async () => {
+  notice.title = ''
+  const { page, answer } = ask('Img')
+  answer.pictures = ['a.png']
+  await nextTick()
+  const buttons = [...page.querySelectorAll('button')]
+  buttons.find(({ textContent }) => textContent.trim() === '添加图片')?.click()
+  const chooser = document.querySelector<HTMLInputElement>('body > input[type=file]')
+  expect(chooser?.multiple).toBe(true)
+  chooser?.dispatchEvent(new Event('cancel'))
+  expect(notice.title).toBe('')
+})

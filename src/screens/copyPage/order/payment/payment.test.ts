@@ -5,6 +5,7 @@ import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
+import { endLogin } from '@/services/session'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
@@ -412,6 +413,17 @@ test('goods that aren’t delivered need a phone number instead of an address', 
   expect(sentTo('ordercreate/verifyarea').at(-1)).toMatchObject({ member_address })
   // A second tap does nothing while the popup is open.
   expect(await control('提交订单')).toHaveProperty('disabled', true)
+})
+
+test('a customer whose login has ended at the checkout logs in again and gets back to the order', async () => {
+  const { shows, comeBack } = open()
+  await shows('合计：￥76.00')
+  endLogin()
+  await comeBack()
+  await eventually(() => topScreen.value).toMatchObject({
+    path: '/otherpages/login/login/login',
+    query: { back: encodeURIComponent('/copyPage/order/payment/payment') },
+  })
 })
 
 test('a salesman sees for which customer the order is', async () => {
