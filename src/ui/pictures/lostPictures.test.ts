@@ -1,10 +1,11 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick, ref, type Component } from 'vue'
+import { createApp, effectScope, h, nextTick, ref, type Component } from 'vue'
 import { mount } from '@/platform/mount'
 import { appState } from '@/services/appState'
 import { noImages } from '@/services/siteConfig'
 import { storedImages } from '@/services/pictures'
 import HeadPicture from './head-picture.vue'
+import { followPictures } from './lostPictures'
 import ShopPicture from './shop-picture.vue'
 
 const host = location.origin
@@ -50,3 +51,18 @@ test.each([
   const picture = mount(ShopPicture, { ...props, alt: '' }).querySelector('img')
   expect([picture?.src, picture?.style.aspectRatio ?? '']).toEqual([host + address, ratio])
 })
+
+test.each([ShopPicture, HeadPicture])(
+  'a picture that got lost is asked for again when the connection returns',
+  async (view) => {
+    const scope = effectScope()
+    onTestFinished(() => scope.stop())
+    scope.run(followPictures)
+    const picture = mount(view, { path: 'upload/a.png', alt: '' }).querySelector('img')
+    picture?.dispatchEvent(new Event('error'))
+    await nextTick()
+    expect(picture?.src).not.toBe(`${host}/upload/a.png`)
+    window.dispatchEvent(new Event('online'))
+    await expect.poll(() => picture?.src).toBe(`${host}/upload/a.png`)
+  },
+)
