@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { nextTick } from 'vue'
 import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin } from '@/services/session'
@@ -71,3 +72,17 @@ test.each([
     expect(page.querySelector('.cart-button')?.textContent.trim()).toBe(text)
   },
 )
+
+test('a card that a visitor has seen has its tags, price and cart button after the login', async () => {
+  endLogin()
+  onTestFinished(endLogin)
+  const sale_control = { view_price: 1, is_member_by: 1 }
+  const goods = readAs({ price: '8.00', promotion_label: 'discount', sale_control }, noGoods)
+  const page = mount(GoodsListItem, { goods })
+  const parts = () =>
+    ['.goods-label', 'strong', '.cart-button'].map((part) => page.querySelector(part)?.textContent.trim())
+  expect(parts()).toEqual([undefined, '￥登录可见', undefined])
+  beginLogin('a customer')
+  await nextTick()
+  expect(parts()).toEqual(['特价', '￥8.00', ''])
+})

@@ -36,3 +36,10 @@ test('customers see all recommended goods but the present ones, and a salesman t
   changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
   await eventually(() => page.textContent).toContain('￥7.50')
 })
+
+test('a single recommended goods item shows, too', async () => {
+  const list = [{ sku_id: 10, goods_name: '枸杞子' }]
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { count: 1, list } })))
+  const page = mount(QxGoodsRecommend)
+  await eventually(() => page.textContent).toContain('枸杞子')
+})
