@@ -19,11 +19,12 @@ import Audit from './qualificationAudit/qualificationAudit.vue'
 const [first, second] = ['upload/a.jpg', 'upload/b.jpg']
 const both = `${first},${second}`
 
-/** The answer has both pictures, in this order. */
-test.each<[string, Component, Record<string, object>]>([
+/** The answer has both pictures, in this order. Only those of goods have smaller copies. */
+test.each<[string, Component, string, Record<string, object>]>([
   [
     'customerVisits/customerVisits',
     Visits,
+    '',
     {
       customerVisitNum: {
         data: [
@@ -36,6 +37,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'orderDetails/orderDetails',
     Orders,
+    '',
     {
       customerOrderNum: {
         data: [
@@ -48,6 +50,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'mydataList/mydataList',
     Online,
+    '',
     {
       onlineCustomerList: [
         { username: '1', headimg: first },
@@ -58,6 +61,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'businessList/businessList?level=1',
     Team,
+    '',
     {
       myTeamList: {
         data: [
@@ -70,6 +74,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'businessList/q_businessList?type=salesman',
     Everybody,
+    '',
     {
       salesmanList: {
         data: [
@@ -82,6 +87,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'businessList/cart?member_id=1',
     Cart,
+    '_MID',
     {
       goodslists: [
         { cart_id: 1, goods_state: 1, stock: 5, num: 1, sku_image: first },
@@ -92,6 +98,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'businessMyTask/itemTask',
     ItemTasks,
+    '_MID',
     {
       salesmanTaskGoodsList: {
         data: [
@@ -104,6 +111,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'businessMyTask/monthlySales',
     Sales,
+    '_MID',
     {
       salesmanTaskOrder: {
         data: [{ order_no: 'D1', salesmanOrder: [{ goods_image: first }, { goods_image: second }] }],
@@ -113,6 +121,7 @@ test.each<[string, Component, Record<string, object>]>([
   [
     'qualificationAudit/qualificationAudit',
     Audit,
+    '',
     {
       qualificationAudit: [
         { id: 1, image: first },
@@ -123,31 +132,34 @@ test.each<[string, Component, Record<string, object>]>([
   [
     '../highseasPage/userReservation/userReservation?member_id=1',
     Customer,
+    '',
     { getMemberAppointmentDetail: { appointment_info: [{ visit_images: both }] } },
   ],
   [
     '../highseasPage/myUserReservationInfo/myUserReservationInfo',
     Reservations,
+    '',
     { memberAppointmentList: [{ username: 'a', visit_address: '{}', visit_images: both }] },
   ],
-])('each picture on %s is that of its own row', async (address, view, answers) => {
+])('each picture on %s is that of its own row', async (address, view, size, answers) => {
   const { page } = openScreen(view, `/subcontractingPages/${address}`, answers)
   const shown = () =>
-    [...page.querySelectorAll('img')].flatMap(({ src }) => /upload\/([ab])[._]/.exec(src)?.[1] ?? [])
-  await eventually(shown).toEqual(['a', 'b'])
+    [...page.querySelectorAll('img')].flatMap(({ src }) => /upload\/([ab].*)/.exec(src)?.[1] ?? [])
+  await eventually(shown).toEqual([`a${size}.jpg`, `b${size}.jpg`])
 })
 
-test.each<[string, Component, Record<string, object>]>([
-  ['business/business', Business, { 'Salesman/info': { account_type: 0, headimg: first } }],
-  ['business/business', Business, { 'Salesman/info': { account_type: 1, headimg: first } }],
-  ['businessMyTask/businessMyTask', Tasks, { 'Salesman/info': { headimg: first }, salesmanCentre: {} }],
+test.each<[string, Component, string, Record<string, object>]>([
+  ['business/business', Business, '', { 'Salesman/info': { account_type: 0, headimg: first } }],
+  ['business/business', Business, '', { 'Salesman/info': { account_type: 1, headimg: first } }],
+  ['businessMyTask/businessMyTask', Tasks, '', { 'Salesman/info': { headimg: first }, salesmanCentre: {} }],
   [
     'businessMyTask/q_businessMyTaskDetails?task_id=1',
     Task,
+    '_MID',
     { getSalesmanTaskDetail: { goods: { goods_image: first } } },
   ],
-])('the picture on %s is that of the person or the goods', async (address, view, answers) => {
+])('the picture on %s is that of the person or the goods', async (address, view, size, answers) => {
   const { page } = openScreen(view, `/subcontractingPages/${address}`, answers)
-  await eventually(() => page.querySelector('img')?.src).toContain('upload/a')
+  await eventually(() => page.querySelector('img')?.src).toContain(`upload/a${size}.jpg`)
   expect(page.querySelectorAll('img')).toHaveLength(1)
 })

@@ -94,6 +94,27 @@ test('while one order is closed, nothing else can be begun, and only this order 
   expect(screen.text()).not.toContain('合并付款')
 })
 
+test('a salesman who closes an order far down in the list stays there', async () => {
+  onTestFinished(() => localStorage.clear())
+  const first = Array.from({ length: 10 }, (_, index) => order(index + 301, '1.00'))
+  const pages: Record<string, object> = { 1: { list: first }, 2: { list: [order(311, '2.00')] } }
+  const screen = openScreen(List, '/tosubcontract/customerorder/list/list?status=waitpay', {
+    getAgentOrderList: ({ page = '' }) => pages[page] ?? {},
+    'order/close': { code: 0, data: {} },
+  })
+  await screen.shows('DD311')
+  const asked = () => screen.sentTo('getAgentOrderList').map(({ page }) => page)
+  const before = asked().length
+  // The second page doesn't wait for the first.
+  pages[1] = new Promise(() => undefined)
+  const ways = [...screen.page.querySelectorAll('article button')]
+  ways.findLast(({ textContent }) => textContent.trim() === '关闭订单')?.dispatchEvent(new Event('click'))
+  const question = await vi.waitUntil(() => modals.at(-1))
+  question.answer(true)
+  await eventually(() => asked().slice(before)).toEqual(expect.arrayContaining(['1', '2']))
+  expect(screen.text()).toContain('DD311')
+})
+
 test.each([
   [1, '/copyPage/order/detail/detail', '62'],
   [2, '/copyPage/order/detail_pickup/detail_pickup', '63'],

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Team from './team.vue'
@@ -12,10 +12,19 @@ const invoice = {
   pdfbm: '',
 }
 
-test('an invoice for several deliveries is listed with each of them', async () => {
+beforeEach(() => {
   const { addonIsExit } = appState
   appState.addonIsExit = { fenxiao: 1 }
   onTestFinished(() => void (appState.addonIsExit = addonIsExit))
+})
+
+test('a customer without invoices reads that there are none', async () => {
+  const answers = { 'order/getInvoice': { code: 0, result: [] } }
+  const { shows } = openScreen(Team, '/tosubcontract/invoicelist/team/team', answers)
+  await shows('暂无发票信息')
+})
+
+test('an invoice for several deliveries is listed with each of them', async () => {
   const others = Array.from({ length: 7 }, (_, index) => {
     const number = index + 11
     return { ...invoice, fphm: `260${number}`, kpje: '10.00', oldorderno: `CK${number}` }
