@@ -84,3 +84,11 @@ test('while the goods are on their way into the cart, their quantity can’t be 
   refuse()
   await eventually(state).toEqual(['false', 'false', false, 'false'])
 })
+
+test.each([
+  [1, '购买数量'],
+  [2, '购买数量（2盒起售）'],
+])('goods that are sold from %i on say so if that is more than one', (min_buy, heading) => {
+  const page = mount(GoodsAddCart, { show: true, goods: readAs({ stock: 5, unit: '盒', min_buy }, noGoods) })
+  expect(page.querySelector('.add-cart__quantity h3')?.textContent).toBe(heading)
+})

@@ -104,3 +104,18 @@ test('a customer who has emptied the cart far down is back at its top, where new
   await shows('购物车还是空的')
   expect(scroll).toHaveBeenCalledWith(0, 0)
 })
+
+const chest = { cart_id: 9, bl_id: 3, bl_name: '药箱', bl_price: '9.00', num: 2, bundlingGoods: [] }
+
+test.each([
+  ['a package', [], [chest], ['共1件商品', '药箱', '购物车合计￥18.00', '结算(2)']],
+  ['goods that can’t be bought any more', [line(1, '手套', { stock: 1 })], [], ['失效商品1件']],
+])('a cart with only %s isn’t empty', async (_, data, bundling, texts) => {
+  const { answers, comeBack, shows, text } = open()
+  await shows('购物车还是空的')
+  answers['cart/goodslists'] = { code: 0, data, bundling }
+  answers['cart/lists'] = [...data, ...bundling]
+  comeBack()
+  for (const part of texts) await shows(part)
+  expect(text()).not.toContain('购物车还是空的')
+})
