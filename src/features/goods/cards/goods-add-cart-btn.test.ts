@@ -1,6 +1,8 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, nextTick } from 'vue'
 import { readAs } from '@/platform/json'
+import { mount } from '@/platform/mount'
+import { cart } from '@/services/cart'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'
 import GoodsAddCartBtn from './goods-add-cart-btn.vue'
@@ -22,4 +24,22 @@ test.each([
   })
   expect(page.textContent.trim()).toBe(text)
   expect(page.querySelector('.cart-button--grey') !== null).toBe(isGrey)
+})
+
+test('the number on the cart button follows the cart', async () => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  const page = mount(GoodsAddCartBtn, { item: readAs({ sku_id: 7 }, noGoods) })
+  const numbers = []
+  for (const num of [1, 12]) {
+    const rows = [
+      { cart_id: 1, sku_id: 8, num: 5 },
+      { cart_id: 2, sku_id: 7, num },
+    ]
+    vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: rows })))
+    await cart.updateCart()
+    await nextTick()
+    numbers.push(page.querySelector('.badge')?.textContent)
+  }
+  expect(numbers).toEqual(['1', '12'])
 })
