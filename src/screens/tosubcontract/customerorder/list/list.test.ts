@@ -94,6 +94,23 @@ test('while one order is closed, nothing else can be begun, and only this order 
   expect(screen.text()).not.toContain('合并付款')
 })
 
+test('a salesman sees the orders of the chosen tab, and those ticked in another aren’t paid there', async () => {
+  const address = '/tosubcontract/customerorder/list/list?status=waitpay'
+  const { shows, tap, text } = openScreen(List, address, {
+    getAgentOrderList: ({ order_status }) => ({
+      list: [order(order_status === 'waitpay' ? 91 : 92, '1.00')],
+    }),
+  })
+  await tap('选择订单 DD91')
+  await shows('合并付款')
+  await tap('全部')
+  await shows('DD92')
+  expect(text()).not.toContain('DD91')
+  await tap('待付款')
+  await shows('DD91')
+  expect(text()).not.toContain('合并付款')
+})
+
 test('a salesman who closes an order far down in the list stays there', async () => {
   onTestFinished(() => localStorage.clear())
   const first = Array.from({ length: 10 }, (_, index) => order(index + 301, '1.00'))
