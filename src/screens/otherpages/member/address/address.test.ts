@@ -65,13 +65,16 @@ test('an address is deleted once the customer has agreed and the shop has, too',
   expect(sentTo('memberaddress/delete').map(({ id }) => id)).toEqual(['2', '2'])
 })
 
-test('an address that was chosen for a checkout leads back to it', async () => {
-  const checkout = '/copyPage/order/payment/payment'
-  const { tap } = openScreen(Address, `/otherpages/member/address/address?back=${checkout}`, {
+test.each([
+  ['chosen', '默认地址', { path: '/copyPage/order/payment/payment' }],
+  ['edited', '编辑', { query: { id: '1', back: '/copyPage/order/payment/payment' } }],
+])('an address that is %s for a checkout leads back to it', async (_, button, next) => {
+  const address = '/otherpages/member/address/address?back=/copyPage/order/payment/payment'
+  const { tap } = openScreen(Address, address, {
     'memberaddress/page': { list: [{ id: 1, name: '周小宁' }] },
     'memberaddress/setdefault': { code: 0, data: 1 },
     'member/info': { member_id: 102, staff_type: 0 },
   })
-  await tap('默认地址')
-  await expect.poll(() => topScreen.value.path).toBe(checkout)
+  await tap(button)
+  await expect.poll(() => topScreen.value).toMatchObject(next)
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import AddressEdit from './address_edit.vue'
 
@@ -87,4 +88,27 @@ test('a new street has a different place on the map, and spaces that keyboards a
   await expect
     .poll(() => sentTo('memberaddress/edit'))
     .toMatchObject([{ name: '周小宁', address: '示例路 3 号', latitude: '0', longitude: '0' }])
+})
+
+test('an address that was changed for a checkout becomes the default one, and leads back to it', async () => {
+  const checkout = '/copyPage/order/payment/payment'
+  const { tap, sentTo } = openScreen(
+    AddressEdit,
+    `/otherpages/member/address_edit/address_edit?id=7&back=${checkout}`,
+    {
+      'memberaddress/info': {
+        id: 7,
+        name: '周宁',
+        mobile: '13800000102',
+        full_address: '浙江省-杭州市-西湖区',
+        address: '示例路 2 号',
+        is_default: 0,
+      },
+      'member/info': customer,
+      'memberaddress/edit': { code: 0, message: '' },
+    },
+  )
+  await tap('保存')
+  await expect.poll(() => topScreen.value.path).toBe(checkout)
+  expect(sentTo('memberaddress/edit')).toMatchObject([{ is_default: '1' }])
 })
