@@ -22,11 +22,12 @@ test.each([
 })
 
 test('without a least amount, even a small pasted one is applied for', async () => {
-  const { enter, control, tap, sentTo } = openScreen(
+  const member_info = { balance_money: '20' }
+  const { enter, control, tap, sentTo, shows } = openScreen(
     ApplyWithdrawal,
     '/otherpages/member/apply_withdrawal/apply_withdrawal',
     {
-      'memberwithdraw/info': { config: { ...config, min: '0' }, member_info: { balance_money: '20' } },
+      'memberwithdraw/info': { config: { ...config, min: '0' }, member_info },
       'memberwithdraw/page': { list: [] },
       'memberwithdraw/apply': { code: -1, message: '今日提现已满' },
       'memberbankaccount/defaultinfo': {
@@ -42,6 +43,7 @@ test('without a least amount, even a small pasted one is applied for', async () 
   await control('提现到62000101')
   await enter('提现金额', '￥0.50 ')
   expect(await control('提现金额')).toHaveProperty('value', '0.50')
+  member_info.balance_money = '12'
   await tap('申请提现')
   await expect
     .poll(() => sentTo('memberwithdraw/apply'))
@@ -55,6 +57,8 @@ test('without a least amount, even a small pasted one is applied for', async () 
         account_number: '6200 0101',
       },
     ])
+  // After the refusal, the customer sees what is left.
+  await shows('可提现余额￥12.00')
 })
 
 test.each([
