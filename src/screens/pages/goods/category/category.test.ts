@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { h, KeepAlive, nextTick, ref } from 'vue'
+import { dropLogin } from '@/services/session'
+import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import Category from './category.vue'
+
+const named = (category_id: number, category_name: string) => ({ category_id, category_name })
+
+test.each([
+  ['customer finds the chosen category', false, '中成药'],
+  ['visitor finds the first one', true, '西药'],
+])('on the way back to the categories, a %s', async (_, isVisitor, name) => {
+  const isOpen = ref(true)
+  const Tab = {
+    setup() {
+      if (isVisitor) dropLogin()
+      return () => h(KeepAlive, () => (isOpen.value ? h(Category) : undefined))
+    },
+  }
+  const layout = { global: {}, value: [{ controller: 'GoodsCategory', level: 2, template: 3 }] }
+  const { page, tap } = openScreen(Tab, '/pages/goods/category/category', {
+    'diyview/info': { value: JSON.stringify(layout) },
+    'goodscategory/tree': [named(1, '西药'), named(2, '中成药')],
+    'goodssku/page': { list: [] },
+  })
+  const chosen = () => page.querySelector('.categories__pane [aria-pressed=true]')?.textContent.trim()
+  await tap('中成药')
+  await eventually(chosen).toBe('中成药')
+  isOpen.value = false
+  await nextTick()
+  expect(chosen()).toBe(undefined)
+  isOpen.value = true
+  await eventually(chosen).toBe(name)
+})
