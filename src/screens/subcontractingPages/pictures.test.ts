@@ -1,8 +1,12 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
 import { eventually, openScreen } from '../../../tests/support/openScreen'
+import ZonePages from '../controlSales/goodsPage/index.vue'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'
+import CustomerOrders from '../tosubcontract/customerorder/list/list.vue'
+import ZoneGoods from '../tosubcontract/salControl/list/index.vue'
+import Varieties from '../tosubcontract/varieties/list/list.vue'
 import Business from './business/business.vue'
 import Cart from './businessList/cart.vue'
 import Team from './businessList/businessList.vue'
@@ -15,6 +19,7 @@ import Visits from './customerVisits/customerVisits.vue'
 import Online from './mydataList/mydataList.vue'
 import Orders from './orderDetails/orderDetails.vue'
 import Audit from './qualificationAudit/qualificationAudit.vue'
+import Upload from './qualificationUpload/qualificationUpload.vue'
 
 const [first, second] = ['upload/a.jpg', 'upload/b.jpg']
 const both = `${first},${second}`
@@ -141,10 +146,77 @@ test.each<[string, Component, string, Record<string, object>]>([
     '',
     { memberAppointmentList: [{ username: 'a', visit_address: '{}', visit_images: both }] },
   ],
+  [
+    '../controlSales/goodsPage/index',
+    ZonePages,
+    '',
+    {
+      'salecontrol/lists': {
+        data: [
+          { id: 1, img: first },
+          { id: 2, img: second },
+        ],
+      },
+    },
+  ],
+  [
+    '../tosubcontract/salControl/list/index?sale_control=4',
+    ZoneGoods,
+    '_MID',
+    {
+      pagecomponents: {
+        list: [
+          { sku_id: 1, goods_image: first },
+          { sku_id: 2, goods_image: second },
+        ],
+      },
+    },
+  ],
+  [
+    '../tosubcontract/varieties/list/list',
+    Varieties,
+    '_MID',
+    {
+      goodsListSc: {
+        list: [
+          { sku_id: 1, goods_image: first },
+          { sku_id: 2, goods_image: second },
+        ],
+      },
+    },
+  ],
+  [
+    '../tosubcontract/customerorder/list/list',
+    CustomerOrders,
+    '_MID',
+    {
+      getAgentOrderList: {
+        list: [
+          { order_id: 1, order_goods: [{ order_goods_id: 1, sku_image: first }] },
+          { order_id: 2, order_goods: [{ order_goods_id: 2, sku_image: second }] },
+        ],
+      },
+    },
+  ],
+  [
+    'qualificationUpload/qualificationUpload',
+    Upload,
+    '',
+    {
+      getQualificationConfig: [
+        { id: 1, identify: 'a' },
+        { id: 2, identify: 'b' },
+      ],
+      getMemberQualification: [
+        { identify: 'a', image: first },
+        { identify: 'b', image: second },
+      ],
+    },
+  ],
 ])('each picture on %s is that of its own row', async (address, view, size, answers) => {
   const { page } = openScreen(view, `/subcontractingPages/${address}`, answers)
   const shown = () =>
-    [...page.querySelectorAll('img')].flatMap(({ src }) => /upload\/([ab].*)/.exec(src)?.[1] ?? [])
+    [...page.querySelectorAll('img')].flatMap(({ src }) => /upload\/([ab][._].*)/.exec(src)?.[1] ?? [])
   await eventually(shown).toEqual([`a${size}.jpg`, `b${size}.jpg`])
 })
 

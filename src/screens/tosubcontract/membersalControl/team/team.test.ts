@@ -10,7 +10,7 @@ test('a manager who searches twice finds the second customer, and then the team 
     'fenxiao/team': { list: [member(1, '康宁大药房')] },
     searchSaleMember: [member(2, '济仁诊所')],
   }
-  const { page, enter } = openScreen(Team, '/tosubcontract/membersalControl/team/team?id=3', answers)
+  const { page, enter, shows } = openScreen(Team, '/tosubcontract/membersalControl/team/team?id=3', answers)
   const names = () =>
     [...page.querySelectorAll<HTMLElement>('[aria-label^="添加"]')].map(({ ariaLabel }) => ariaLabel)
   const field = '请输入需要查询的成员'
@@ -23,4 +23,8 @@ test('a manager who searches twice finds the second customer, and then the team 
   await enter(field, '')
   await eventually(names).toEqual(['添加 康宁大药房'])
   expect(names()).toHaveLength(1)
+  // The shop refuses a search that finds nobody.
+  answers.searchSaleMember = { code: -1, message: '没有数据' }
+  await enter(field, '无此客户')
+  await shows('暂无推荐客户')
 })

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { selectMemberInfo } from '@/features/goods/lists/handOver'
+import { wait } from '@/platform/wait'
+import { openScreen } from '../../../../tests/support/openScreen'
+import Stockout from './stockout.vue'
+
+test('a salesman with a single customer chooses that one, and nothing entered is lost meanwhile', async () => {
+  selectMemberInfo.remove()
+  const answers: Record<string, object> = {
+    myTeamList: { total: 1, data: [{ member_id: 1, nickname: '济仁诊所' }] },
+    'Salesman/info': { salesman_id: 15 },
+  }
+  const address = '/subcontractingPages/stockout/stockout'
+  const { enter, shows, control, comeBack } = openScreen(Stockout, address, answers)
+  await shows('客户 点击选择客户')
+  await enter('商品名称', '板蓝根颗粒')
+  selectMemberInfo.set({ memberId: '1', memberText: '济仁诊所' })
+  answers['Salesman/info'] = { code: -1, message: '系统繁忙' }
+  comeBack()
+  await shows('客户 济仁诊所')
+  await wait(50)
+  expect(await control('商品名称')).toMatchObject({ value: '板蓝根颗粒' })
+})
