@@ -49,6 +49,8 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await expect.poll(() => slot.evaluate((lit) => getComputedStyle(lit, '::after').opacity)).toBe('1')
   expect(await page.locator('.shop-picture--default').count()).toBe(0)
   await button('关闭').tap()
+  // The light is behind the prizes.
+  await page.locator('.wheel__slot img').first().tap({ trial: true })
   await page.getByText('剩余4次').waitFor()
   await button('规则').tap()
   await app.reads('每天都有5次抽奖机会，每天0点更新。 每次抽奖需消耗 10 积分', popup('活动规则'))

@@ -37,6 +37,8 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
   await isClear(page, '[role=dialog]')
   await page.goBack()
   await app.reads(/积分换券 更多好券，帮你省钱 ￥30 满300可用 全场券 300积分 .*9折 满200可用 指定券 200积分/)
+  // Those beyond the edge can be scrolled to.
+  await isClear(page, '.reward-cards')
   // All coupons and red packets come at once.
   for (const type of ['2', '3'])
     expect(asked).toContainEqual(expect.objectContaining({ type, page_size: '0' }))

@@ -83,3 +83,9 @@ test.each([
   confirm()?.click()
   expect(close).not.toHaveBeenCalled()
 })
+
+test('an order that the balance pays needs no provider', async () => {
+  const { confirm, close } = await show({ payMoney: '0.00', payTypeList: [] })
+  confirm()?.click()
+  expect(close).toHaveBeenCalledExactlyOnceWith(true)
+})

@@ -81,7 +81,7 @@ beforeEach(() => {
   })
 })
 
-function open(changes: object = {}, staff_type = 0) {
+function open(changes: object = {}, staff_type = 0, payTypes: object = { pay_type: 'wechatpay,alipay' }) {
   const answers: Parameters<typeof openScreen>[2] = {
     'ordercreate/payment': { ...proposal, ...changes },
     'order/getSettlementType': [
@@ -90,7 +90,7 @@ function open(changes: object = {}, staff_type = 0) {
     ],
     'ordercreate/verifyarea': { code: 0, data: {} },
     'order/lists': { list: [] },
-    'pay/type': { pay_type: 'wechatpay,alipay' },
+    'pay/type': payTypes,
     'pay/getBalanceConfig': { balance_show: 1 },
     'member/info': { member_id: 7, staff_type },
     'salesmanAgent/getAgent': { cusMember: { username: 'jiren', nickname: '济仁诊所' } },
@@ -424,6 +424,14 @@ test('a customer whose login has ended at the checkout logs in again and gets ba
     path: '/otherpages/login/login/login',
     query: { back: encodeURIComponent('/copyPage/order/payment/payment') },
   })
+})
+
+test('an order can be paid even if the shop doesn’t say how', async () => {
+  const { shows, tap } = open({}, 0, { code: -1, message: '暂无数据' })
+  await shows('合计：￥76.00')
+  await tap('提交订单')
+  await shows('微微信支付')
+  await shows('支支付宝支付 确认支付')
 })
 
 test('a salesman sees for which customer the order is', async () => {

@@ -1,6 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { endLogin } from '@/services/session'
 import { dateText } from '@/services/time'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
@@ -200,4 +202,54 @@ test('those who look at a customer’s orders see how many there are in each sta
   expect(page.querySelectorAll('article button')).toHaveLength(0)
   const ofCustomer = expect.objectContaining({ member_id: '5', salesman_id: '9' })
   for (const path of ['order/lists', 'order/orderCount']) expect(sentTo(path)).toContainEqual(ofCustomer)
+})
+
+test('a customer who has to log in again gets back to the same tab', async () => {
+  const { shows, tap, sentTo, comeBack } = open('?status=waitpay')
+  await shows('DD31')
+  await tap('待收货')
+  await eventually(() => sentTo('order/lists').at(-1)).toMatchObject({ order_status: 'waitconfirm' })
+  endLogin()
+  comeBack()
+  await eventually(() => topScreen.value).toMatchObject({
+    path: '/otherpages/login/login/login',
+    query: { back: encodeURIComponent('/pages/order/list/list?status=waitconfirm') },
+  })
+})
+
+test('a customer who confirms an order far down in the list stays there', async () => {
+  const { answers, page, shows, text, tap, tapAt, sentTo } = open()
+  const action = [{ action: 'memberTakeDelivery', title: '确认收货' }]
+  const shipped = Array.from({ length: 12 }, (_, index) => order(51 + index, { order_status: 3, action }))
+  const [first, second] = [{ list: shipped.slice(0, 10) }, { list: shipped.slice(10) }]
+  answers['order/lists'] = (fields) => (fields.page === '1' ? first : second)
+  await tap('待收货')
+  await shows('DD62')
+  const before = sentTo('order/lists').length
+  let arrive = () => {}
+  const later = new Promise<object>((resolve) => (arrive = () => resolve(second)))
+  answers['order/lists'] = (fields) => (fields.page === '1' ? first : later)
+  await tapAt('DD62', '确认收货')
+  await answer(true)
+  await eventually(() => sentTo('order/lists').slice(before)).toContainEqual(
+    expect.objectContaining({ page: '2' }),
+  )
+  expect(text()).toContain('DD62')
+  arrive()
+  await eventually(() => page.querySelectorAll('article button:disabled').length).toBe(0)
+})
+
+test('an order that was just paid is listed as paid as soon as the shop knows', async () => {
+  const { answers, shows, cards } = open()
+  await shows('DD34')
+  answers['order/lists'] = { list: [order(31, {})], page_count: 1 }
+  endPayment('T31', true)
+  await eventually(cards).toEqual(['DD31待发货共2件商品实付款：￥31.00再次购买'])
+})
+
+test('a customer who buys the goods of an order again finds them in the cart', async () => {
+  const { answers, tapAt } = open()
+  answers['cart/rebuyOrder'] = { code: 0, data: {} }
+  await tapAt('DD34', '再次购买')
+  await eventually(() => topScreen.value.path).toBe('/pages/goods/cart/cart')
 })

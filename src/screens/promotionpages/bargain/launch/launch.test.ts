@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { popupStack } from '@/ui/popups/openPopup'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Launch from './launch.vue'
 
@@ -76,4 +77,22 @@ test('a customer who comes back to a bargain sees how far the friends have cut t
   await shows('已砍至50.00元')
   await shows('低价拿更多商品 立即购买')
   await shows('砍掉￥30.00')
+})
+
+test('a friend who has helped is listed at once', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  onTestFinished(() => void popupStack.splice(0))
+  const answers = {
+    'bargain/info': { ...bargain, cut: 0 },
+    'bargain/record': { count: 2, page_count: 1, list: cuts },
+    'bargain/bargain': { bargain_money: '7.5' },
+  }
+  const { shows, tap } = openScreen(Launch, '/promotionpages/bargain/launch/launch?id=3', answers)
+  await shows('砍掉￥10.00')
+  answers['bargain/info'].cut = 1
+  answers['bargain/record'].list = [...cuts, { member_id: 105, nickname: '春晖大药房', money: '7.50' }]
+  await tap('帮好友砍一刀')
+  await shows('砍掉￥7.50')
+  await shows('我也要低价拿')
+  await expect.poll(() => popupStack[0]?.props).toMatchObject({ money: '7.50' })
 })

@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { endLogin } from '@/services/session'
+import { popupStack } from '@/ui/popups/openPopup'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import PointDetail from './detail.vue'
 
@@ -61,4 +63,20 @@ test('while the points of a customer load, an exchange isn’t refused', async (
     'pointexchange/api/goods/detail': { id: 5, type: 2, name: '满减券', stock: 2, point: 80 },
   })
   expect((await control('兑换')).matches(':disabled')).toBe(false)
+})
+
+test('a visitor gets back to the same item for points after the login', async () => {
+  const address = '/promotionpages/point/detail/detail?id=5'
+  const { shows, tap, comeBack } = openScreen(PointDetail, address, {
+    'pointexchange/api/goods/detail': { id: 5, type: 2, name: '满减券', stock: 2, point: 80 },
+  })
+  endLogin()
+  comeBack()
+  await shows('满减券')
+  await tap('登录之后方可兑换')
+  const question = await vi.waitUntil(() => popupStack.find(({ show }) => show), { timeout: 10_000 })
+  question.close(true)
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({ path: '/otherpages/login/login/login', query: { back: encodeURIComponent(address) } })
 })
