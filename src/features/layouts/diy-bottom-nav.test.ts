@@ -1,7 +1,9 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { mount } from '@/platform/mount'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { cart } from '@/services/cart'
 import { noLink, type DiyLink } from '@/services/link'
 import { noBottomNav, type BottomNavLayout } from '@/services/siteConfig'
 import DiyBottomNav from './diy-bottom-nav.vue'
@@ -104,4 +106,17 @@ test('an item can open a page of a mini program', async () => {
   await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
   expect(launchMiniProgram.mock.calls).toMatchObject([[{ id: 'wx1', path: 'pages/course?id=3' }]])
   expect(open()).toEqual([home])
+})
+
+test.each([
+  [0, ['', '']],
+  [1, ['', '1']],
+  [12, ['', '12']],
+])('with %i units in the cart, only the item of the cart has a number', async (num, numbers) => {
+  const before = cart.cartNumber
+  onTestFinished(() => void (cart.cartNumber = before))
+  const items = show([home], [home, '/pages/goods/cart/cart'])
+  cart.cartNumber = num
+  await nextTick()
+  expect(items.map((item) => item.querySelector('.badge')?.textContent ?? '')).toEqual(numbers)
 })

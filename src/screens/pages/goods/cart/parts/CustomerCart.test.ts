@@ -119,3 +119,24 @@ test.each([
   for (const part of texts) await shows(part)
   expect(text()).not.toContain('购物车还是空的')
 })
+
+test('the sum follows a change of the quantity', async () => {
+  const { answers, shows, tap } = open(line(1, '手套', {}))
+  await shows('购物车合计￥32.00')
+  answers['cart/lists'] = [line(1, '手套', { num: 3 })]
+  answers['Cart/calculate'] = { order: { goods_money: '48.00' } }
+  await tap('增加')
+  await shows('购物车合计￥48.00')
+})
+
+test('goods that weren’t to be ordered are ticked again when the customer adds more of them elsewhere', async () => {
+  const { answers, comeBack, shows, tap } = open(line(1, '手套', {}), line(2, '口罩', {}))
+  await shows('结算(4)')
+  await tap('手套')
+  await shows('结算(2)')
+  const lines = [line(1, '手套', { num: 5 }), line(2, '口罩', {})]
+  answers['cart/goodslists'] = { code: 0, data: lines, bundling: [] }
+  answers['cart/lists'] = lines
+  comeBack()
+  await shows('结算(7)')
+})
