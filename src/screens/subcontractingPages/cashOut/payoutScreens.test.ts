@@ -123,6 +123,30 @@ test('the sum of a payout is that of the months that are ticked at the moment', 
   await shows('本次提现金额 ￥100.00')
 })
 
+test('a salesman whose payout is refused stays at the month that was ticked last', async () => {
+  const month = (id: number) => ({ id, money: `${id}.00`, statistics_time: '2026-01' })
+  const pages: Record<string, object> = {
+    1: Array.from({ length: 10 }, (_, index) => month(index + 1)),
+    2: [month(11)],
+  }
+  const { shows, tap, sentTo, text } = openScreen(CashMoney, '/subcontractingPages/cashOut/cashMoney', {
+    'Withdrawal/info': { withdrawal_money: '66.00', config },
+    'SalesmanWithdrawal/statistics': ({ page = '' }) => pages[page] ?? [],
+    'memberbankaccount/defaultinfo': account,
+    withdrawalList: { data: [] },
+    'Withdrawal/apply': { code: -1, message: '提现已暂停' },
+  })
+  await tap('2026-01 ￥11.00')
+  await shows('本次提现金额 ￥11.00')
+  const asked = () => sentTo('SalesmanWithdrawal/statistics').map(({ page }) => page)
+  const before = asked().length
+  // The second page doesn't wait for the first.
+  pages[1] = new Promise(() => undefined)
+  await tap('提现')
+  await eventually(() => asked().slice(before)).toEqual(expect.arrayContaining(['1', '2']))
+  expect(text()).toContain('本次提现金额￥11.00')
+})
+
 test('what a salesman reads below an amount follows the amount', async () => {
   const { shows, enter, tap, page, sentTo } = openScreen(Reward, '/subcontractingPages/cashOut/reward', {
     'Withdrawal/info': { withdrawal_money: '100.00', config },
