@@ -257,3 +257,24 @@ test('in the list of refunds, each button is for its own refund', async () => {
   await tapLast('查看详情')
   await eventually(() => topScreen.value.query).toEqual({ order_goods_id: '3' })
 })
+
+test('a customer who withdraws a refund far down in the list stays there', async () => {
+  const refunds = Array.from({ length: 14 }, (_, place) => ({ ...applied, order_goods_id: place + 1 }))
+  const pages: Partial<Record<string, object>> = {
+    1: { list: refunds.slice(0, 10) },
+    2: { list: refunds.slice(10) },
+  }
+  const { page, sentTo, tap } = openScreen(Activist, '/otherpages/order/activist/activist', {
+    'orderrefund/lists': (fields) => pages[fields.page ?? ''] ?? new Promise<object>(() => undefined),
+    'orderrefund/cancel': { code: 0, data: {} },
+  })
+  const cards = () => page.querySelectorAll('article').length
+  await eventually(cards).toBe(14)
+  // The second page arrives late.
+  delete pages[2]
+  await tap('撤销申请')
+  const question = await nextQuestion()
+  question.answer(true)
+  await eventually(() => sentTo('orderrefund/lists').filter((fields) => fields.page === '2')).toHaveLength(2)
+  expect(cards()).toBe(14)
+})
