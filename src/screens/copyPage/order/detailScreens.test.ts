@@ -233,3 +233,11 @@ test('what can be done with an order follows its state', async () => {
     query: { order_id: '31' },
   })
 })
+
+test('a customer who pulls an order down sees what has become of it', async () => {
+  const { answers, shows } = open(Detail)
+  await shows('已发货 王敏')
+  answers['order/detail'] = { ...order, order_status: 10, order_status_name: '已完成' }
+  for (const handler of topScreen.value.events.pullDownRefresh) handler()
+  await shows('已完成 王敏')
+})

@@ -196,12 +196,16 @@ test('a list that began with a single order has all of them once the customer co
 })
 
 test('those who look at a customer’s orders see how many there are in each state, and can’t change them', async () => {
-  const { page, shows, sentTo } = open('?ifAllType=true&member_id=5&salesman_id=9')
+  const { page, shows, tap, enter, sentTo } = open('?ifAllType=true&member_id=5&salesman_id=9')
   await shows('全部4待付款2待发货0待收货1已完成1')
   await shows('DD34')
   expect(page.querySelectorAll('article button')).toHaveLength(0)
   const ofCustomer = expect.objectContaining({ member_id: '5', salesman_id: '9' })
   for (const path of ['order/lists', 'order/orderCount']) expect(sentTo(path)).toContainEqual(ofCustomer)
+  // The numbers are those of the orders that were searched for.
+  await enter('请输入您要搜索的商品', '口罩')
+  await tap('搜索')
+  await eventually(() => sentTo('order/orderCount').at(-1)).toMatchObject({ keyword: '口罩', member_id: '5' })
 })
 
 test('a customer who has to log in again gets back to the same tab', async () => {

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest'
+import { appState } from '@/services/appState'
+import { nextQuestion } from '../../../../../tests/support/nextQuestion'
+import { openScreen } from '../../../../../tests/support/openScreen'
+import OrderList from './order_list.vue'
+
+test('a customer can close an exchange that isn’t paid, but no other', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const exchange = (order_id: number, order_status: number, type: number) => ({
+    order_id,
+    order_no: `JF${order_id}`,
+    out_trade_no: `T${order_id}`,
+    order_status,
+    type,
+    point: 200,
+  })
+  const list = [exchange(21, 1, 2), exchange(22, 0, 1), exchange(23, 1, 1)]
+  const { page, shows, tap, sentTo } = openScreen(OrderList, '/promotionpages/point/order_list/order_list', {
+    'pointexchange/api/order/page': { list },
+    'pointexchange/api/order/close': { code: 0, data: {} },
+    'pay/info': { out_trade_no: 'T22', pay_money: '8.00', pay_status: 0 },
+  })
+  await shows('待付金额：￥8.00 关闭 支付')
+  const offers = () =>
+    [...page.querySelectorAll('article')].map(({ textContent }) => textContent.includes('关闭'))
+  expect(offers()).toEqual([false, true, false])
+  await tap('关闭')
+  const question = await nextQuestion()
+  list[1] = exchange(22, -1, 1)
+  question.answer(true)
+  await shows('JF22 已关闭')
+  expect(sentTo('pointexchange/api/order/close')).toMatchObject([{ order_id: '22' }])
+})
