@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import ApplyWithdrawal from './apply_withdrawal.vue'
 
@@ -81,4 +82,10 @@ test.each([
   await enter('提现金额', '12')
   await tap('清空金额')
   expect(await control('提现金额')).toHaveProperty('value', '')
+  // The customer can choose a different account, and gets back here.
+  await tap(text)
+  expect(topScreen.value).toMatchObject({
+    path: '/otherpages/member/account/account',
+    query: { back: '/otherpages/member/apply_withdrawal/apply_withdrawal' },
+  })
 })

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import CustomerCentre from './CustomerCentre.vue'
@@ -25,6 +26,9 @@ test.each([
   })
   await shows('3待付款')
   await expect.poll(() => page.querySelector('.centre-offer__text')?.textContent).toBe(text)
+  page.querySelector<HTMLElement>('.centre-offer')?.click()
+  // The shop of cards begins with the one that was offered.
+  expect(topScreen.value.query).toEqual(text ? { level_name } : {})
 })
 
 test.each([
