@@ -1,4 +1,5 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
+import { selectMemberInfo } from '@/features/goods/lists/handOver'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import GoodsList from './list.vue'
 
@@ -17,4 +18,35 @@ test.each([
   await tap('重置')
   await tap('确定')
   await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ is_ifstock: '' })
+})
+
+test('a list of certain goods stays with them, however it is sorted', async () => {
+  const { tap, shows, sentTo } = openScreen(
+    GoodsList,
+    '/pages/goods/list/list?keyword=枸杞&category_id=5&brand_id=6&coupon=3&controlSales_id=8',
+    { 'goodssku/page': { count: 1, list: [{ sku_id: 7, goods_name: '枸杞子' }] } },
+  )
+  const certain = { keyword: '枸杞', category_id: '5', brand_id: '6', coupon: '3', controlSales_id: '8' }
+  await shows('枸杞子')
+  expect(sentTo('goodssku/page')).toMatchObject([{ ...certain, order: '', page: '1' }])
+  await tap('价格')
+  await eventually(() => sentTo('goodssku/page').at(-1)).toMatchObject({
+    ...certain,
+    order: 'discount_price',
+  })
+})
+
+test('an agent who has picked a customer sees what that one has bought', async () => {
+  const { comeBack, shows, sentTo } = openScreen(GoodsList, '/pages/goods/list/list?ifAllType=true', {
+    goodsBreedPage: { code: 0, data: [{ sku_id: 7, goods_name: '枸杞子' }], total: 1 },
+  })
+  await shows('请选择下单客户')
+  selectMemberInfo.set({ memberText: '康宁大药房', memberId: '12' })
+  comeBack()
+  await shows('康宁大药房')
+  await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '12' })
+  selectMemberInfo.set({ memberText: '', memberId: '' })
+  comeBack()
+  await shows('请选择下单客户')
+  await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '' })
 })
