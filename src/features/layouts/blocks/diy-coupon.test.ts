@@ -31,3 +31,10 @@ test.each([
   await expect.poll(() => received.mock.calls).toEqual([['3']])
   await expect.poll(names).toEqual(['领取 饮片券', text, '去使用 新客券'])
 })
+
+test('the last coupon that is left still shows', async () => {
+  const data = { list: list.slice(0, 2) }
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data })))
+  const page = mount(DiyCoupon, { value: readAs({ couponCount: 6 }, blockSettings.Coupon) })
+  await expect.poll(() => page.querySelector('article button')?.ariaLabel).toBe('领取 饮片券')
+})

@@ -32,3 +32,12 @@ test('of several adverts, the one that was tapped is enlarged', async () => {
     .poll(() => popupStack.at(-1)?.props, { timeout: 20_000 })
     .toMatchObject({ urls: [expect.stringMatching(/^http.*\/tall\.png$/)] })
 })
+
+test.each(['', 'carousel-posters'])(
+  'a single advert as “%s” shows, and one without a picture takes no room',
+  (template) => {
+    const list = [{ imageUrl: '' }, flat]
+    const pictures = show({ list, selectedTemplate: template }).querySelectorAll('img')
+    expect([...pictures].map(({ src }) => src)).toEqual([expect.stringContaining('flat.png')])
+  },
+)

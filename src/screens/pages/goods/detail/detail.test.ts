@@ -1,9 +1,12 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { h } from 'vue'
 import { noGoods } from '@/features/goods/contract'
 import { rememberTapped } from '@/features/goods/tappedGoods'
 import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { beginLogin, dropLogin } from '@/services/session'
+import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import GoodsDetail from './detail.vue'
 
@@ -147,4 +150,26 @@ test('what a card has shown is there until the shop answers, but not beside its 
     await shows(shown)
     expect(text()).not.toContain(hidden)
   }
+})
+
+test('a visitor is asked to log in, and can then put the goods into the cart', async () => {
+  onTestFinished(() => void popupStack.splice(0))
+  const asVisitor = {
+    setup() {
+      dropLogin()
+      return () => h(GoodsDetail)
+    },
+  }
+  const { shows, tap, text } = openScreen(asVisitor, '/pages/goods/detail/detail?sku_id=3', {
+    'goodssku/detail': { goods_sku_detail: sizeOf(3) },
+    'cart/goodsnum': { code: 0, data: 0 },
+  })
+  await shows('￥登录可见')
+  await tap('加入购物车')
+  await eventually(() => popupStack.length).toBe(1)
+  expect(text()).not.toContain('购买数量')
+  beginLogin('token')
+  await shows('￥13.90')
+  await tap('加入购物车')
+  await shows('购买数量')
 })
