@@ -1,6 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { appState } from '@/services/appState'
+import { endLogin } from '@/services/session'
+import { acceptLogin } from '../../../../tests/support/acceptLogin'
 import { openScreen } from '../../../../tests/support/openScreen'
 import BlindBoxes from '../blindBox/list/list.vue'
 import RedPackets from '../hongbao/list/list.vue'
@@ -83,4 +85,14 @@ test('a tap on another egg doesn’t change which one is being smashed', async (
   await expect.poll(busy).toEqual(['砸第2个金蛋'])
   await tap('砸第3个金蛋')
   expect(busy()).toEqual(['砸第2个金蛋'])
+})
+
+test('a visitor gets back to the same game after the login', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const address = '/otherpages/game/turntable/turntable?id=3'
+  const { tap, comeBack } = openScreen(Turntable, address, { 'turntable/info': running })
+  endLogin()
+  comeBack()
+  await tap('立即抽奖 剩余2次')
+  expect(await acceptLogin()).toBe(address)
 })

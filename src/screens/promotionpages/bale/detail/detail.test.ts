@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { endLogin } from '@/services/session'
+import { acceptLogin } from '../../../../../tests/support/acceptLogin'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import BaleDetail from './detail.vue'
 
@@ -29,4 +31,18 @@ test.each([
     await shows(`${sum} 29.90元任选3件`)
     expect(order.matches(':disabled')).toBe(!canOrder)
   }
+})
+
+test('a visitor can fill a bale, and gets back to it after the login', async () => {
+  const address = '/promotionpages/bale/detail/detail?id=1'
+  const { shows, tap, comeBack } = openScreen(BaleDetail, address, {
+    'bale/detail': { ...bale, num: 1, goods_ids: '5' },
+    'goodssku/page': { count: 1, page_count: 1, list: [pads] },
+  })
+  endLogin()
+  comeBack()
+  await tap('增加：热敷贴')
+  await shows('￥29.90 29.90元任选1件')
+  await tap('立即下单')
+  expect(await acceptLogin()).toBe(address)
 })

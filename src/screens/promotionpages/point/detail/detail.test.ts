@@ -1,8 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { endLogin } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
+import { acceptLogin } from '../../../../../tests/support/acceptLogin'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import PointDetail from './detail.vue'
 
@@ -74,9 +74,5 @@ test('a visitor gets back to the same item for points after the login', async ()
   comeBack()
   await shows('满减券')
   await tap('登录之后方可兑换')
-  const question = await vi.waitUntil(() => popupStack.find(({ show }) => show), { timeout: 10_000 })
-  question.close(true)
-  await expect
-    .poll(() => topScreen.value)
-    .toMatchObject({ path: '/otherpages/login/login/login', query: { back: encodeURIComponent(address) } })
+  expect(await acceptLogin()).toBe(address)
 })
