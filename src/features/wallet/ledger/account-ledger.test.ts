@@ -41,3 +41,28 @@ test('the records follow every choice of a source and a month, and later months 
     .poll(asked)
     .toEqual(['signin', 'memberconsume', 'memberconsume 2026-01', 'memberconsume 2026-02', '0 2026-02'])
 })
+
+test('what was received stands out from what was spent', async () => {
+  const create_time = new Date(2026, 2, 5, 9, 30).getTime() / 1000
+  const { page } = openScreen(
+    () => h(AccountLedger, { ledger: pointLedger }),
+    '/otherpages/member/point_detail/point_detail',
+    {
+      'memberaccount/page': {
+        list: [
+          { type_name: '签到', account_data: 5, create_time },
+          { type_name: '积分抵现', account_data: -20, create_time },
+        ],
+      },
+    },
+  )
+  const records = () =>
+    [...page.querySelectorAll('.ledger-record')].map((record) => [
+      record.textContent.replace(/\s+/g, ' ').trim(),
+      record.querySelector('.ledger-record__amount--gained') !== null,
+    ])
+  await expect.poll(records).toEqual([
+    ['签到2026-03-05 09:30:00+5', true],
+    ['积分抵现2026-03-05 09:30:00-20', false],
+  ])
+})

@@ -30,3 +30,18 @@ test('suggestions are for the letters in the box, and a tap on one searches for 
     query: { keyword: '布洛芬缓释胶囊' },
   })
 })
+
+test('an empty search is for the words that the shop suggests, and isn’t remembered', async () => {
+  onTestFinished(() => localStorage.removeItem('search'))
+  localStorage.removeItem('search')
+  const { enter, tap, control, comeBack, text } = openScreen(Search, '/otherpages/goods/search/search', {
+    'goods/defaultSearchWords': { words: '感冒灵' },
+  })
+  const field = await control('商品名称')
+  await expect.poll(() => field.getAttribute('placeholder')).toBe('感冒灵')
+  await enter('商品名称', ' ')
+  await tap('搜索')
+  expect(topScreen.value.query).toEqual({ keyword: '感冒灵' })
+  comeBack()
+  expect(text()).not.toContain('历史搜索')
+})
