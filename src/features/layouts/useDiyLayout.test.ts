@@ -2,7 +2,7 @@ import { createApp } from 'vue'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { popupStack } from '@/ui/popups/openPopup'
-import { useDiyLayout } from './useDiyLayout'
+import { useDiyLayout, type LayoutHost } from './useDiyLayout'
 
 const day = 'index_popwindow_ex_time'
 let answer: () => Promise<Response>
@@ -35,10 +35,10 @@ const layout = (title: string, ...controllers: string[]) =>
   })
 
 /** A screen that has loaded its layout. */
-async function open() {
+async function open(more: Partial<LayoutHost> = {}) {
   let layout: ReturnType<typeof useDiyLayout> | undefined
   const setup = () => {
-    layout = useDiyLayout({ name: 'DIYVIEW_INDEX', popup: { count: 'count', day } })
+    layout = useDiyLayout({ name: 'DIYVIEW_INDEX', popup: { count: 'count', day }, ...more })
     return () => ''
   }
   const app = createApp({ setup })
@@ -119,4 +119,14 @@ test('a screen has the title of its newest layout, or its usual one', async () =
   answer = layout('')
   await load()
   expect(topScreen.value.title).toBe(usual)
+})
+
+test('the newest layout shows at the next start, even without a connection', async () => {
+  answer = layout('a')
+  const { load } = await open({ cache: 'home' })
+  answer = layout('b')
+  await load()
+  answer = () => Promise.reject(new Error('no network'))
+  const next = await open({ cache: 'home' })
+  expect([next.diyData.value?.global.title, next.failed.value]).toEqual(['b', false])
 })

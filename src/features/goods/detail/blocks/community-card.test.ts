@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
 import { mount } from '@/platform/mount'
 import CommunityCard from './community-card.vue'
 
@@ -11,4 +12,11 @@ test.each([
   const page = mount(CommunityCard, { community: { ...community, qr_state } })
   const parts = [...page.querySelectorAll('h2, p, button')].map(({ textContent }) => textContent.trim())
   expect(parts.join(' ')).toBe(text)
+})
+
+test('a customer who wants to join a community sees its code', async () => {
+  const page = mount(CommunityCard, { community: { ...community, qr_state: 1 } })
+  page.querySelector('button')?.click()
+  await nextTick()
+  expect(page.querySelector<HTMLImageElement>('[alt=社群二维码]')?.src).toContain('upload/code.png')
 })

@@ -140,3 +140,21 @@ test('goods that weren’t to be ordered are ticked again when the customer adds
   comeBack()
   await shows('结算(7)')
 })
+
+test('“all” ticks and unticks everything, and what is ticked for the order outlives a look at deleting', async () => {
+  const { page, shows, tap } = open(line(1, '手套', {}), line(2, '口罩', {}))
+  const isAll = () => page.querySelector<HTMLInputElement>('.cart-bar [type=checkbox]')?.checked
+  await shows('结算(4)')
+  expect(isAll()).toBe(true)
+  await tap('手套')
+  await shows('结算(2)')
+  expect(isAll()).toBe(false)
+  await tap('编辑')
+  expect(page.querySelectorAll('article :checked').length).toBe(0)
+  await tap('完成')
+  await shows('结算(2)')
+  await tap('全选')
+  await shows('结算(4)')
+  await tap('全选')
+  await shows('结算(0)')
+})
