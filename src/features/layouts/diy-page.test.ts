@@ -63,3 +63,15 @@ test.each([
   await shows('页面正在更新')
   expect(page.querySelectorAll('[aria-label=底部导航]').length).toBe(count)
 })
+
+test('when a layout arrives after a failure, the shop’s settings are asked for again, too', async () => {
+  const init = vi.spyOn(appState, 'init').mockResolvedValue()
+  const answers: Record<string, object> = { 'diyview/info': { code: -1, message: '页面正在更新' } }
+  const { shows, comeBack } = openScreen(Page, address, answers)
+  await shows('页面正在更新')
+  expect(init).not.toHaveBeenCalled()
+  answers['diyview/info'] = layout({ controller: 'Text', list: [{ title: '春节放假' }] })
+  comeBack()
+  await shows('春节放假')
+  await eventually(() => init.mock.calls.length).toBe(1)
+})

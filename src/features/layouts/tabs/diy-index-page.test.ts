@@ -18,3 +18,17 @@ test.each([
   const tabs = () => [...page.querySelectorAll('[role=tab]')].map(({ textContent }) => textContent.trim())
   await eventually(tabs).toEqual(names)
 })
+
+test('a tap on the tab of a category shows its goods', async () => {
+  const { tap, shows, sentTo } = openScreen(
+    () => h(DiyIndexPage, { value: { title: '精选' } }, () => '活动'),
+    '/pages/index/index/index',
+    {
+      'goodscategory/tree': [...tree, { category_id: 2, category_name: '中成药' }],
+      'goodssku/page': { count: 1, list: [{ sku_id: 7, goods_name: '枸杞子' }] },
+    },
+  )
+  await tap('中成药')
+  await shows('枸杞子')
+  await eventually(() => sentTo('goodssku/page').map(({ category_id }) => category_id)).toEqual(['2'])
+})
