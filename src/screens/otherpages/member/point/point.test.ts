@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Point from './point.vue'
 
@@ -18,4 +18,17 @@ test.each([
   answers['memberaccount/sum'].data = '-40'
   comeBack()
   await shows('累计消费 40')
+})
+
+test('the points of today are those since midnight', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 5, 12) })
+  onTestFinished(() => void vi.useRealTimers())
+  const { shows } = openScreen(Point, '/otherpages/member/point/point', {
+    'memberaccount/info': { point: 120 },
+    'memberaccount/sum': ({ start_time, end_time }) => ({
+      code: 0,
+      data: start_time ? (Number(end_time) - Number(start_time)) / 3600 : 0,
+    }),
+  })
+  await shows('今日获得 12')
 })
