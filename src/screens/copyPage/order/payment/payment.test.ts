@@ -154,8 +154,10 @@ test('what is left to pay follows the balance, and the chosen way to pay is mark
   await shows('支付金额16.00元 余额抵扣 可用¥60.00')
   await eventually(isOn).toBe('true')
   const ways = () => [...page.querySelectorAll<HTMLElement>('.payment [role=radio]')]
+  const marked = () => ways().map((way) => way.getAttribute('aria-checked'))
+  expect(marked()).toEqual(['true', 'false'])
   ways()[1]?.click()
-  await eventually(() => ways().map((way) => way.getAttribute('aria-checked'))).toEqual(['false', 'true'])
+  await eventually(marked).toEqual(['false', 'true'])
   balance()?.click()
   await shows('支付金额76.00元')
   await eventually(isOn).toBe('false')

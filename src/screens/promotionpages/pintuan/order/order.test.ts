@@ -1,5 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { endLogin } from '@/services/session'
 import { popupStack } from '@/ui/popups/openPopup'
+import { acceptLogin } from '../../../../../tests/support/acceptLogin'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Invitation from './order.vue'
 
@@ -32,4 +34,13 @@ test('a customer who wants to join is told how many others still can', async () 
   await tap('去参团')
   const question = await vi.waitUntil(() => popupStack[0], { timeout: 20_000 })
   expect(question.props).toMatchObject({ left: '仅剩3个名额,' })
+})
+
+test('a friend who has to log in first gets back to the same group', async () => {
+  const { shows, tap, comeBack } = open(2, hour)
+  endLogin()
+  comeBack()
+  await shows('等待参团')
+  await tap('去参团')
+  expect(await acceptLogin()).toMatch(/order\?pintuan_id=7&group_id=9/)
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import TopicDetail from './detail.vue'
 
@@ -14,6 +15,7 @@ test('a campaign has its own ground, and its goods only the prices that they hav
   })
   await shows('枸杞子 ￥16.90 ￥15.50 厂家：云汀本草')
   await shows('菊花 ￥9.90 厂家：云汀本草')
+  expect(topScreen.value.share?.().path).toBe('/promotionpages/topics/detail/detail?topic_id=3')
   const pictures = [...page.querySelectorAll('img')].map(({ src }) => src.split('/').at(-1))
   expect(pictures).toEqual(['banner.png', 'a_MID.png', 'a_MID.png'])
   expect(page.querySelector<HTMLElement>('.topic-goods')?.style.backgroundColor).toBe('rgb(1, 2, 3)')

@@ -1,4 +1,4 @@
-import { onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { openScreen } from '../../../../../../tests/support/openScreen'
 import SeckillSlots from './SeckillSlots.vue'
 
@@ -12,8 +12,9 @@ test('the goods of each flash sale say whether they can be bought now', async ()
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:30') })
   onTestFinished(() => void vi.useRealTimers())
   const goods = { price: '15.80', seckill_price: '12.64', sale_control: { view_price: 1, is_member_by: 1 } }
-  const { tap, shows } = openScreen(SeckillSlots, '/promotionpages/seckill/list/list', {
-    'seckill/lists': { list: [sale(8), sale(12), sale(16)] },
+  const sales = [sale(8), sale(12), sale(16)]
+  const { tap, shows, sentTo, comeBack } = openScreen(SeckillSlots, '/promotionpages/seckill/list/list', {
+    'seckill/lists': { list: sales },
     'seckillgoods/page': ({ seckill_time_id = '' }) => ({
       count: 1,
       page_count: 1,
@@ -29,4 +30,9 @@ test('the goods of each flash sale say whether they can be bought now', async ()
     await shows(name)
     await shows(`秒杀 ￥12.64 ￥15.80 原价 ${state}`)
   }
+  // A customer who comes back from the goods still sees the same sale.
+  sales.push(sale(20))
+  comeBack()
+  await shows('20:00 敬请期待')
+  expect(sentTo('seckillgoods/page').at(-1)).toMatchObject({ seckill_time_id: '16' })
 })
