@@ -34,3 +34,12 @@ test('a single picture shows, and leads where it says', () => {
     ?.click()
   expect(formatAddress(topScreen.value)).toBe(link.wap_url)
 })
+
+test('a block with texts of its own shows their pictures, too', () => {
+  const diyHtml = '<p>春节</p><img src=&quot;/upload/a.png&quot;>'
+  const page = show({ selectedTemplate: 'custom-rubik-cube', diyHtml })
+  expect([page.textContent.trim(), page.querySelector('img')?.getAttribute('src')]).toEqual([
+    '春节',
+    expect.stringMatching(/\/upload\/a\.png$/),
+  ])
+})

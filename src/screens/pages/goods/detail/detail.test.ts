@@ -5,7 +5,8 @@ import { rememberTapped } from '@/features/goods/tappedGoods'
 import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { beginLogin, dropLogin } from '@/services/session'
+import { cart } from '@/services/cart'
+import { beginLogin, dropLogin, endLogin } from '@/services/session'
 import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
 import GoodsDetail from './detail.vue'
@@ -172,4 +173,27 @@ test('a visitor is asked to log in, and can then put the goods into the cart', a
   await shows('￥13.90')
   await tap('加入购物车')
   await shows('购买数量')
+})
+
+test('the number at the cart follows what the customer puts into it', async () => {
+  const { cartNumber } = cart
+  onTestFinished(() => {
+    endLogin()
+    cart.cartNumber = cartNumber
+  })
+  const answers: Record<string, object> = {
+    'goodssku/detail': { goods_sku_detail: sizeOf(3) },
+    'cart/goodsnum': { code: 0, data: 0 },
+    'cart/add': { code: 0, data: 1 },
+    'cart/lists': { code: 0, data: [] },
+    'cart/count': { code: 0, data: 0 },
+  }
+  const { page, tap, shows, sentTo } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
+  await tap('加入购物车')
+  await shows('购买数量')
+  answers['cart/count'] = { code: 0, data: 3 }
+  answers['cart/lists'] = { code: 0, data: [{ cart_id: 1, sku_id: 3, num: 3 }] }
+  page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
+  await eventually(() => sentTo('cart/add')).toMatchObject([{ sku_id: '3', num: '3' }])
+  await eventually(() => page.querySelector('.action-icon .badge')?.textContent).toBe('3')
 })
