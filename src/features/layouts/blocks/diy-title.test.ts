@@ -34,3 +34,15 @@ test('on a tab, a heading only has a left control with a link', () => {
   )
   expect(controls.map((control) => control?.textContent.trim())).toEqual([undefined, '公告'])
 })
+
+test('a heading and the control beside it each lead to their own screen', () => {
+  onTestFinished(() => relaunch(parseAddress('/')))
+  const settings = { title: '专区', link: { wap_url: diy }, rightText: '更多', rightLink: link }
+  const page = mount(DiyTitle, { value: readAs(settings, blockSettings.Title) })
+  const places = ['.diy-title__title button', '.diy-title__right'].map((control) => {
+    relaunch(parseAddress(home))
+    page.querySelector<HTMLElement>(control)?.click()
+    return topScreen.value.path
+  })
+  expect(places).toEqual([diy, news])
+})
