@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, effectScope, h, nextTick, ref, type Component } from 'vue'
 import { mount } from '@/platform/mount'
+import { relaunch } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { noImages } from '@/services/siteConfig'
 import { storedImages } from '@/services/pictures'
@@ -52,17 +53,19 @@ test.each([
   expect([picture?.src, picture?.style.aspectRatio ?? '']).toEqual([host + address, ratio])
 })
 
-test.each([ShopPicture, HeadPicture])(
-  'a picture that got lost is asked for again when the connection returns',
-  async (view) => {
-    const scope = effectScope()
-    onTestFinished(() => scope.stop())
-    scope.run(followPictures)
-    const picture = mount(view, { path: 'upload/a.png', alt: '' }).querySelector('img')
-    picture?.dispatchEvent(new Event('error'))
-    await nextTick()
-    expect(picture?.src).not.toBe(`${host}/upload/a.png`)
-    window.dispatchEvent(new Event('online'))
-    await expect.poll(() => picture?.src).toBe(`${host}/upload/a.png`)
-  },
-)
+test.each<[string, Component, () => void]>([
+  ['the connection returns', ShopPicture, () => window.dispatchEvent(new Event('online'))],
+  ['the connection returns', HeadPicture, () => window.dispatchEvent(new Event('online'))],
+  ['the app shows again', ShopPicture, () => document.dispatchEvent(new Event('visibilitychange'))],
+  ['a different screen shows', HeadPicture, () => relaunch({ path: '/', query: {} })],
+])('a picture that got lost is asked for again when %s', async (_, view, happens) => {
+  const scope = effectScope()
+  onTestFinished(() => scope.stop())
+  scope.run(followPictures)
+  const picture = mount(view, { path: 'upload/a.png', alt: '' }).querySelector('img')
+  picture?.dispatchEvent(new Event('error'))
+  await nextTick()
+  expect(picture?.src).not.toBe(`${host}/upload/a.png`)
+  happens()
+  await expect.poll(() => picture?.src).toBe(`${host}/upload/a.png`)
+})
