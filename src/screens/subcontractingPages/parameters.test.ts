@@ -72,6 +72,7 @@ test.each<[string, Component, string, string, object]>([
     { type: '2', time: '2026-02' },
   ],
   ['cashOut/statistics', Statements, '', 'SalesmanWithdrawal/statistics', { withdraw_type: '0', type: '' }],
+  ['cashOut/statistics?type=reward', Statements, '', 'SalesmanWithdrawal/statistics', { type: 'reward' }],
   ['cashOut/cashOut', CashOut, '', 'SalesmanWithdrawal/statistics', { withdraw_type: '1' }],
   [
     'commission/commission?goodsId=7',

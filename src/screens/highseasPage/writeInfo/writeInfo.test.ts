@@ -1,3 +1,4 @@
+import { h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
@@ -77,4 +78,31 @@ test('a customer can be phoned and visited, and each way can be taken back', asy
     await eventually(() => notice.title).toBe('拜访已关闭')
     notice.shown = false
   }
+})
+
+test('after a reload, a visit is still as the salesman has entered it', async () => {
+  onTestFinished(() => localStorage.clear())
+  const isOpen = ref(true)
+  const setup = () => () => isOpen.value && h(Visit)
+  const address = '/highseasPage/writeInfo/writeInfo?member_id=23'
+  const { tap, shows, sentTo } = openScreen({ setup }, address, {
+    getAddress: { code: 0, message: '获取地址成功', data: '示例路 2 号' },
+  })
+  const getCurrentPosition = (found: (position: object) => void) =>
+    found({ coords: { latitude: 30.27, longitude: 120.14 } })
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+  await tap('拜访地点')
+  await shows('示例路 2 号 重新获取')
+  for (const name of ['上门拜访', '拜访时间', '下一步', '确定']) await tap(name)
+  const kept = { ...localStorage }
+  isOpen.value = false
+  await nextTick()
+  // Only a user who leaves gives up the visit.
+  Object.assign(localStorage, kept)
+  isOpen.value = true
+  await shows('示例路 2 号 重新获取')
+  await tap('保存')
+  await eventually(() => sentTo('addVisitInfo')).toMatchObject([
+    { visit_phone: '0', visit_door: '1', lat_lon: '30.27,120.14', address: '示例路 2 号' },
+  ])
 })

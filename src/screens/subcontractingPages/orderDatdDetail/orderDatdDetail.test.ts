@@ -12,7 +12,8 @@ test.each([
   const address = `/subcontractingPages/orderDatdDetail/orderDatdDetail?name=${name}&goodsId=7`
   const screen = openScreen(Documents, address, {
     orderGoodsAnnex: {
-      code: 0,
+      // The documents count, whatever code comes with them.
+      code: -1,
       product_data: [file('说明书'), file('批件')],
       inspection_data: [file('检验报告')],
     },

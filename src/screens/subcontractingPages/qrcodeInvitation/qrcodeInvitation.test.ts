@@ -9,7 +9,12 @@ test.each([
   ['salesmen', '?ifSalesman=true', '您的邀请二维码 点击预览保存', 'S9.png'],
 ])('an invitation for %s shows its own code', async (_, query, text, picture) => {
   const address = `/subcontractingPages/qrcodeInvitation/qrcodeInvitation${query}`
-  const answers = { 'member/inviteQrcode': invitation('A7K2'), 'Salesman/inviteQrcode': invitation('S9') }
+  const { qr_invite_code } = invitation('S9')
+  // Salesmen have no letters to copy.
+  const answers = {
+    'member/inviteQrcode': invitation('A7K2'),
+    'Salesman/inviteQrcode': { code: 0, qr_invite_code },
+  }
   const screen = openScreen(Invitation, address, answers)
   await screen.shows(text)
   expect(screen.page.querySelector('img')?.src).toContain(picture)

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { beginLogin } from '@/services/session'
 import { popupStack } from '@/ui/popups/openPopup'
 import { eventually, openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
@@ -124,4 +125,17 @@ test('the examples and the template are those of the certificate that they stand
   await eventually(() => asked).toEqual(['upload/permit.pdf'])
   ways[2]?.click()
   await shows('样张2')
+})
+
+test('another member who logs in finds their own certificates', async () => {
+  onTestFinished(() => localStorage.clear())
+  const own = (card_no: string) => [{ identify: 'letter', image: 'c.jpg', card_no }]
+  const answers = { getQualificationConfig: config.slice(2), getMemberQualification: own('A1') }
+  const address = '/subcontractingPages/qualificationUpload/qualificationUpload'
+  const { shows, text } = openScreen(Upload, address, answers)
+  await shows('证件编号：A1')
+  answers.getMemberQualification = own('B2')
+  beginLogin('another')
+  await shows('证件编号：B2')
+  expect(text()).not.toContain('A1')
 })

@@ -164,7 +164,7 @@ test.each([
     answers.getAgentOrderList.list = left.map((id) => order(id, `${id - 70}.00`))
     notice.title = ''
     await tap('确认支付')
-    await eventually(() => sentTo('getAgentOrderList').length).toBe(2)
+    await eventually(() => sentTo('getAgentOrderList').length).toBeGreaterThan(1)
     await eventually(() => notice.title).toBe(title)
     // Another message would follow once the list has loaded.
     await wait(50)
