@@ -172,7 +172,7 @@ test('an unpaid order says how long it stays open, by the shop’s time', async 
 })
 
 test('the proofs of a payment are those of the order above the button', async () => {
-  const { answers, page, tap, tapAt } = open()
+  const { answers, page, tap, tapAt, sentTo } = open()
   const offline = { order_status: 0, settle_type: { is_pay: 0 } }
   const list = ['a.png', 'b.png,c.png'].map((voucher_img, index) =>
     order(41 + index, { ...offline, voucher_img }),
@@ -185,6 +185,12 @@ test('the proofs of a payment are those of the order above the button', async ()
   await eventually(proofs).toEqual(['b.png', 'c.png'])
   await tap('删除支付凭证1')
   expect(proofs()).toEqual(['c.png'])
+  answers['order/detail'] = list[1]
+  answers['order/uploadVoucher'] = { code: 0, data: {} }
+  await tap('提交')
+  await eventually(() => sentTo('order/uploadVoucher')).toMatchObject([
+    { order_id: '42', voucher_img: 'c.png' },
+  ])
 })
 
 test('a list that began with a single order has all of them once the customer comes back', async () => {

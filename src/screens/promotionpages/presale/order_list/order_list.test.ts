@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
+import { withPopups } from '../../../../../tests/support/withPopups'
 import OrderList from './order_list.vue'
 
 const now = Math.floor(Date.now() / 1000)
@@ -51,4 +53,31 @@ test('a customer sees what is due for each presale, and finds them by their stat
   await tap('查看详情')
   const detail = '/promotionpages/presale/order_detail/order_detail?order_id=13'
   expect(formatAddress(topScreen.value)).toBe(detail)
+})
+
+test('the balance pays a part of the rest only if the customer wants that', async () => {
+  onTestFinished(() => {
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+  const { page, shows, tap, sentTo } = openScreen(
+    withPopups(OrderList),
+    '/promotionpages/presale/order_list/order_list',
+    {
+      'presale/api/order/page': { code: 0, timestamp: now, data: { list: orders } },
+      'memberaccount/info': { balance: '10.00', balance_money: '20.00' },
+      'pay/type': { pay_type: 'wechatpay' },
+      'pay/getBalanceConfig': { balance_show: 1 },
+      'member/info': { member_id: 7 },
+      'presale/api/order/payFinal': { code: -1, message: '活动太火爆' },
+    },
+  )
+  await shows('待付尾款：￥69.00')
+  await tap('支付尾款')
+  await shows('支付金额69.00元 余额抵扣 可用¥30.00')
+  page.querySelector<HTMLElement>('[aria-label=余额抵扣]')?.click()
+  await shows('支付金额39.00元')
+  await tap('确认支付')
+  await expect.poll(() => notice.title).toBe('活动太火爆')
+  expect(sentTo('presale/api/order/payFinal')).toMatchObject([{ order_id: '12', is_balance: '1' }])
 })
