@@ -1,7 +1,8 @@
+import { nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
 import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
-import { beginLogin, endLogin, servedCustomer } from '@/services/session'
+import { beginLogin, changeCustomer, endLogin, servedCustomer } from '@/services/session'
 import { useCustomerCheck } from './servedCustomer'
 
 const nobody = { username: '', nickname: '' }
@@ -10,6 +11,30 @@ const jiren = { username: 'jiren', nickname: '济仁诊所' }
 /** Has the same name, but a different account. */
 const branch = { username: 'kangning2', nickname: '康宁大药房' }
 const again = '返回后重新打开'
+
+/** Opens a form of a salesman who serves 康宁 or somebody else, and returns its check. */
+function open(meant: typeof nobody, bound: () => typeof nobody | undefined, follows?: () => boolean) {
+  vi.stubGlobal('fetch', (path: string) => {
+    const data = path.includes('getAgent') ? { cusMember: bound() } : { member_id: 7, staff_type: 1 }
+    return Promise.resolve(Response.json({ code: 0, data }))
+  })
+  onTestFinished(() => {
+    dismissModals()
+    endLogin()
+    localStorage.clear()
+    notice.shown = false
+  })
+  beginLogin('token')
+  servedCustomer.set(meant)
+  let check: ReturnType<typeof useCustomerCheck> | undefined
+  mount({
+    setup() {
+      check = useCustomerCheck(follows)
+      return () => undefined
+    },
+  })
+  return () => check?.()
+}
 
 test.each([
   ['康宁, still served', kangning, kangning, undefined],
@@ -34,25 +59,35 @@ test.each([
   ],
   ['nobody, but 济仁 is served', nobody, jiren, `此页打开时未绑定客户，现在的客户是“济仁诊所”。请${again}`],
 ])('what a salesman sends for %s', async (_, meant, cusMember, refusal) => {
-  vi.stubGlobal('fetch', (path: string) => {
-    const data = path.includes('getAgent') ? { cusMember } : { member_id: 7, staff_type: 1 }
-    return Promise.resolve(Response.json({ code: 0, data }))
-  })
-  onTestFinished(() => {
-    dismissModals()
-    endLogin()
-    localStorage.clear()
-    notice.shown = false
-  })
-  beginLogin('token')
-  servedCustomer.set(meant)
-  let check: ReturnType<typeof useCustomerCheck> | undefined
-  mount({
-    setup() {
-      check = useCustomerCheck()
-      return () => undefined
-    },
-  })
-  expect(await check?.()).toBe(refusal === undefined)
+  const check = open(meant, () => cusMember)
+  expect(await check()).toBe(refusal === undefined)
   expect(modals.map(({ content }) => content)).toEqual(refusal ? [refusal] : [])
+})
+
+test('a form belongs to the next customer as soon as nothing is left of what was entered', async () => {
+  const isEmpty = ref(false)
+  const check = open(
+    kangning,
+    () => jiren,
+    () => isEmpty.value,
+  )
+  changeCustomer(jiren)
+  await nextTick()
+  expect(await check()).toBe(false)
+  isEmpty.value = true
+  await nextTick()
+  isEmpty.value = false
+  expect(await check()).toBe(true)
+})
+
+test('a screen without entries follows the salesman from one customer to the next', async () => {
+  const check = open(
+    kangning,
+    () => jiren,
+    () => true,
+  )
+  changeCustomer(jiren)
+  await nextTick()
+  expect(await check()).toBe(true)
+  expect(modals).toEqual([])
 })

@@ -94,3 +94,18 @@ test('a reason stays until the shop has taken it, and isn’t there for the next
     { id: '1', ...reason },
   ])
 })
+
+test('a salesman who rejects what a colleague has just decided isn’t asked for the reason again', async () => {
+  const answers: Record<string, object> = {
+    qualificationAudit: waiting,
+    qualificationAuditReject: { code: -1, message: '该资质已审核' },
+  }
+  const address = '/subcontractingPages/qualificationAudit/qualificationAudit'
+  const { tap, enter, shows } = openScreen(withPopups(Audit), address, answers)
+  await tap('拒绝')
+  await enter('拒绝原因', '公章不清晰')
+  answers.qualificationAudit = []
+  await tap('确定')
+  await shows('暂无可审核的资质~')
+  await eventually(() => popupStack.length).toBe(0)
+})
