@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { eventually, openScreen } from '../../../../../../tests/support/openScreen'
@@ -157,4 +158,27 @@ test('“all” ticks and unticks everything, and what is ticked for the order o
   await shows('结算(4)')
   await tap('全选')
   await shows('结算(0)')
+})
+
+test('only what is ticked is ordered, packages included', async () => {
+  onTestFinished(() => orderSeeds.orderCreateData.remove())
+  const { answers, comeBack, shows, tap } = open()
+  const lines = [line(1, '手套', {}), line(2, '口罩', {})]
+  answers['cart/goodslists'] = { code: 0, data: lines, bundling: [chest] }
+  answers['cart/lists'] = [...lines, chest]
+  comeBack()
+  await shows('结算(6)')
+  await tap('手套')
+  await tap('结算(4)')
+  await eventually(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
+  expect(orderSeeds.orderCreateData.get()).toEqual({ cart_ids: '2,9' })
+})
+
+test('a customer can clear the goods that can’t be bought any more, and keeps the others', async () => {
+  const { tap, sentTo, shows } = open(line(1, '手套', {}), line(2, '口罩', { stock: 0 }))
+  await shows('失效商品1件')
+  await tap('清空')
+  await eventually(() => modals.length).toBe(1)
+  modals[0]?.answer(true)
+  await eventually(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
 })
