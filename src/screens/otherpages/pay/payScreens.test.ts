@@ -12,7 +12,7 @@ import Index from './index/index.vue'
 import Result from './result/result.vue'
 import WxPay from './wx_pay/wx_pay.vue'
 
-const due = { pay_money: '88.00', pay_body: '药品订单', pay_status: 0, order_type: 2, order_id: 31 }
+const due = { pay_money: '88.00', pay_body: '药品订单', pay_status: 0, order_type: 2, order_id: 131 }
 
 beforeEach(() => {
   renewToken('token')
@@ -31,7 +31,7 @@ const openResult = (code: string, info: object, order_status = 0) =>
     'member/info': { member_id: 7 },
     'pay/type': { pay_type: 'wechatpay' },
     'pay/getBalanceConfig': { balance_show: 0 },
-    'order/detail': { order_id: 31, order_status },
+    'order/detail': { order_id: 131, order_status },
     'pay/pay': { data: 'signed' },
     'memberconsume/api/config/info': { is_use: 1, value: { point_num: 88 } },
   })
@@ -100,7 +100,7 @@ test.each([
     delete window.paymentService
     endPayment(code, false)
   })
-  handOver(code, ['order-31'], type)
+  handOver(code, ['order-131'], type)
   paySource.set('presale')
   const { tap, shows, sentTo } = openResult(code, {})
   await tap('重新支付')
@@ -123,7 +123,7 @@ test.each([
 ])('an order that was %s elsewhere can’t be paid again from an old result', async (_, order_status) => {
   const code = `A8${order_status}`
   onTestFinished(() => endPayment(code, false))
-  handOver(code, ['order-31'])
+  handOver(code, ['order-131'])
   const { tap, shows, sentTo } = openResult(code, {}, order_status)
   await tap('重新支付')
   await shows('支付金额88.00元')
@@ -133,7 +133,7 @@ test.each([
 })
 
 test.each<[PaySource, object, string, string, object]>([
-  ['', {}, '查看订单', '/copyPage/order/detail_pickup/detail_pickup', { order_id: '31' }],
+  ['', {}, '查看订单', '/copyPage/order/detail_pickup/detail_pickup', { order_id: '131' }],
   ['', { order_id: 0 }, '查看订单', '/pages/order/list/list', {}],
   ['recharge', { order_id: 0 }, '充值记录', '/otherpages/recharge/order_list/order_list', {}],
   ['pointexchange', {}, '查看订单', '/copyPage/order/detail_point/detail_point', { out_trade_no: 'B1' }],
@@ -148,7 +148,7 @@ test('a payment can only be made once, and only on a phone that knows it', async
   const open = (code: string, info: object) =>
     openScreen(withPopups(Index), `/otherpages/pay/index/index?code=${code}`, {
       'pay/info': { ...due, ...info },
-      'order/detail': { order_id: 31, order_status: 0 },
+      'order/detail': { order_id: 131, order_status: 0 },
       'member/info': { member_id: 7 },
       'pay/type': { pay_type: 'wechatpay' },
       'pay/getBalanceConfig': { balance_show: 0 },
@@ -159,7 +159,7 @@ test('a payment can only be made once, and only on a phone that knows it', async
   await open('C2', { pay_status: 2 }).shows('￥88.00 药品订单 已支付')
 
   onTestFinished(() => endPayment('C3', false))
-  handOver('C3', ['order-31'])
+  handOver('C3', ['order-131'])
   recordOutcome('C3', { state: 'cancelled' })
   const own = open('C3', {})
   await own.tap('立即支付')
@@ -170,12 +170,12 @@ test('a payment can only be made once, and only on a phone that knows it', async
 
 test.each([1, -1])('an order whose status is now %i isn’t paid any more', async (order_status) => {
   const code = `D${order_status}`
-  handOver(code, ['order-31'])
+  handOver(code, ['order-131'])
   recordOutcome(code, { state: 'cancelled' })
   onTestFinished(() => endPayment(code, false))
   const { tap } = openScreen(withPopups(Index), `/otherpages/pay/index/index?code=${code}`, {
     'pay/info': due,
-    'order/detail': { order_id: 31, order_status },
+    'order/detail': { order_id: 131, order_status },
   })
   await tap('立即支付')
   await eventually(() => topScreen.value.path).toBe('/pages/order/list/list')

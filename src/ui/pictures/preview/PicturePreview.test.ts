@@ -43,6 +43,8 @@ test('a user saves the picture that shows, also after turning to the next one', 
   save.click()
   await expect.poll(() => asked).toEqual(['/b.jpg'])
   await expect.poll(() => save.disabled).toBe(false)
+  // The preview is still turning to the picture that it opens with.
+  for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame)
   swipe(page.querySelector('.van-swipe__track') ?? expect.fail('no pictures'))
   await expect.poll(() => page.querySelector('[role=dialog]')?.ariaLabel).toBe('图片预览，第3张，共3张')
   save.click()
