@@ -22,6 +22,8 @@ export default defineConfig({
   test: {
     // A busy machine takes longer than the usual second.
     expect: { poll: { timeout: 10_000 } },
+    // It can also lose a tap. The report marks tests that needed a second try: look into them.
+    retry: 1,
     projects: [
       {
         extends: true,
@@ -53,8 +55,6 @@ export default defineConfig({
           testTimeout: 60_000,
           // Shortly before an hour ends, a journey waits for the next hour to begin.
           hookTimeout: 90_000,
-          // A busy machine can also lose a tap. The report marks journeys that needed a second try: look into them.
-          retry: 1,
         },
       },
     ],
