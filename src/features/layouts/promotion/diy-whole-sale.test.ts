@@ -1,7 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
+import { formatAddress, parseAddress, relaunch, topScreen } from '@/platform/screens'
+import { beginLogin, endLogin } from '@/services/session'
 import DiyWholeSale from './diy-whole-sale.vue'
 
 const goods = { goods_name: '口罩', min_num: 10, sale_num: 641 }
@@ -23,5 +25,33 @@ test.each([
         [...card.querySelectorAll('.promotion-card__count')].map(({ textContent }) => textContent).join(' '),
       )
     await expect.poll(counts).toEqual(texts)
+  },
+)
+
+test.each([
+  [1, '.promotion-card'],
+  [2, '.offer-card__name'],
+])(
+  'in style %i, a customer who has just logged in can open the only goods, and the whole list',
+  async (style, card) => {
+    endLogin()
+    onTestFinished(() => {
+      endLogin()
+      relaunch(parseAddress('/'))
+    })
+    const list = [{ ...goods, sku_id: 7 }]
+    vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list } })))
+    const page = mount(DiyWholeSale, { value: readAs({ style, changeType: 1 }, blockSettings.Wholesale) })
+    await expect.poll(() => page.querySelector(card)).not.toBeNull()
+    beginLogin('a customer')
+    const places = [card, '.block-frame__more'].map((control) => {
+      relaunch(parseAddress('/pages/index/index/index'))
+      page.querySelector<HTMLElement>(control)?.click()
+      return formatAddress(topScreen.value)
+    })
+    expect(places).toEqual([
+      '/pages/goods/detail/detail?sku_id=7',
+      '/promotionpages/wholesale/list/list?site_id=0',
+    ])
   },
 )
