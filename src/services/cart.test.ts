@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { cart } from './cart'
 import { beginLogin, endLogin } from './session'
@@ -171,4 +171,16 @@ test('the number at the cart’s icon goes with the customer', async () => {
   endLogin()
   await cart.getCartNumber()
   expect(cart.cartNumber).toBe(0)
+})
+
+test('the number at the cart’s icon is asked for again when its answer got lost', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const connected = fetch
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  cart.cartNumber = 0
+  await cart.getCartNumber()
+  vi.stubGlobal('fetch', connected)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(cart.cartNumber).toBe(3)
 })

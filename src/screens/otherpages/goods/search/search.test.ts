@@ -39,6 +39,8 @@ test('an empty search is for the words that the shop suggests, and isn’t remem
   })
   const field = await control('商品名称')
   await expect.poll(() => field.getAttribute('placeholder')).toBe('感冒灵')
+  // The user can type at once.
+  expect(document.activeElement).toBe(field)
   await enter('商品名称', ' ')
   await tap('搜索')
   expect(topScreen.value.query).toEqual({ keyword: '感冒灵' })
