@@ -203,3 +203,12 @@ test('a lost answer is asked for again when the connection returns, and a refusa
   await loadAnew(load)
   expect([load.data, load.failure]).toEqual([undefined, '活动已结束'])
 })
+
+test('what is only loaded once is asked for again on the next show if the shop has refused it', async () => {
+  answer = { code: -1, message: '请先完善资料' }
+  const load = await open({ once: true })
+  expect(load.failure).toBe('请先完善资料')
+  answer = { code: 0, data: 'a' }
+  await showAgain()
+  expect([load.data, load.failure]).toEqual(['a', undefined])
+})
