@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
+import { popupStack } from '@/ui/popups/openPopup'
 import NumberBox from './number-box.vue'
 
 test.each([
@@ -14,4 +15,19 @@ test.each([
   expect(grey.map(({ ariaLabel }) => ariaLabel).join()).toBe(ended)
   for (const step of steps) step.click()
   expect(change.mock.calls.flat()).toEqual(offered)
+})
+
+test.each([
+  [30, 30],
+  // Only whole packs are sold, and the rest of the stock.
+  [39, 30],
+  [900, 45],
+])('a customer who types %s over 20 of 45 in packs of 10 gets %s', async (typed, wanted) => {
+  onTestFinished(() => void popupStack.splice(0))
+  const change = vi.fn()
+  const page = mount(NumberBox, { value: 20, rules: { goods: { stock: 45 }, minBuy: 10 }, onChange: change })
+  page.querySelector<HTMLElement>('.number-box__value')?.click()
+  await expect.poll(() => popupStack[0]?.props, { timeout: 20_000 }).toMatchObject({ quantity: 20 })
+  popupStack[0]?.close(typed)
+  await expect.poll(() => change.mock.calls.flat()).toEqual([wanted])
 })

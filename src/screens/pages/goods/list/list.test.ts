@@ -45,6 +45,8 @@ test('an agent who has picked a customer sees what that one has bought', async (
   comeBack()
   await shows('康宁大药房')
   await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '12' })
+  // Otherwise the next list would take it over, too.
+  expect(selectMemberInfo.get()).toBe(undefined)
   selectMemberInfo.set({ memberText: '', memberId: '' })
   comeBack()
   await shows('请选择下单客户')
