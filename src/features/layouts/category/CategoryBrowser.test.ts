@@ -93,3 +93,14 @@ test.each([
   await shows(`药房服务${text}`)
   expect([page.querySelectorAll('.category-advert').length, asked()]).toEqual([adverts, category_id])
 })
+
+test('a customer who comes back to the categories keeps the chosen one, and sees new ones', async () => {
+  const tree = [named(1, '西药'), named(2, '中成药')]
+  const { page, tap, comeBack, shows } = open(2, 3, tree)
+  await tap('中成药')
+  tree.push(named(3, '器械'))
+  comeBack()
+  await shows('器械')
+  const chosen = page.querySelector('.categories__pane [aria-pressed=true]')
+  expect(chosen?.textContent.trim()).toBe('中成药')
+})
