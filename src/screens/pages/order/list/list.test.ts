@@ -1,8 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { refundInfo } from '@/features/orders/useOrderOperations'
 import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { modals } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { endLogin } from '@/services/session'
+import { ctrl } from '@/services/ctrl'
 import { dateText } from '@/services/time'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { eventually, openScreen } from '../../../../../tests/support/openScreen'
@@ -262,4 +264,16 @@ test('a customer who buys the goods of an order again finds them in the cart', a
   answers['cart/rebuyOrder'] = { code: 0, data: {} }
   await tapAt('DD34', '再次购买')
   await eventually(() => topScreen.value.path).toBe('/pages/goods/cart/cart')
+})
+
+test('all goods of the order above the button are refunded at once', async () => {
+  const { YJTK } = ctrl
+  ctrl.YJTK = true
+  onTestFinished(() => void (ctrl.YJTK = YJTK))
+  const { answers, tap, tapAt } = open()
+  answers['order/lists'] = { list: [order(61, {}), order(62, {})], page_count: 1 }
+  await tap('待发货')
+  await tapAt('DD62', '一键退款')
+  expect(topScreen.value.path).toBe('/otherpages/order/refund/refund')
+  expect(refundInfo.get()).toMatchObject({ order_id: 62 })
 })

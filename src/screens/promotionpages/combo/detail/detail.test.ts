@@ -34,3 +34,14 @@ test.each([
   await shows(`套餐价：${price} ${name}`)
   expect((await control(name)).matches(':disabled')).toBe(!isEnabled)
 })
+
+test('a customer adds one more of the package to those in the cart', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { tap, sentTo } = openScreen(ComboDetail, '/promotionpages/combo/detail/detail?bl_id=4', {
+    'bundling/detail': combo,
+    'cart/goodslists': { code: 0, data: [], bundling: [{ bl_id: 4, num: 2 }] },
+    'Cart/editBundling': { code: 0, data: 1 },
+  })
+  await tap('加入购物车')
+  await expect.poll(() => sentTo('Cart/editBundling')).toMatchObject([{ id: '4', num: '3' }])
+})

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { endLogin } from '@/services/session'
 import { popupStack } from '@/ui/popups/openPopup'
 import { acceptLogin } from '../../../../../tests/support/acceptLogin'
@@ -10,10 +11,10 @@ const goods = { pintuan_id: 7, goods_name: '枸杞子', goods_state: 1, stock: 9
 const group = { sku_name: '枸杞子 250g', pintuan_num: 5, pintuan_price: '19.90' }
 
 /** Opens an invitation to a group for five customers. */
-function open(pintuan_count: number, left: number) {
+function open(pintuan_count: number, left: number, is_self = 0) {
   const now = Math.floor(Date.now() / 1000)
   return openScreen(Invitation, '/promotionpages/pintuan/order/order?pintuan_id=7&group_id=9', {
-    'pintuangroup/info': { ...group, pintuan_count, end_time: now + left },
+    'pintuangroup/info': { ...group, pintuan_count, is_self, end_time: now + left },
     'pintuan/api/goods/detail': { goods_sku_detail: { ...goods, end_time: now + 9 * hour } },
   })
 }
@@ -43,4 +44,11 @@ test('a friend who has to log in first gets back to the same group', async () =>
   await shows('等待参团')
   await tap('去参团')
   expect(await acceptLogin()).toMatch(/order\?pintuan_id=7&group_id=9/)
+})
+
+test('nobody can join the own group', async () => {
+  notice.title = ''
+  const { tap } = open(2, hour, 1)
+  await tap('去参团')
+  expect(notice.title).toBe('您不能参与自己的团')
 })

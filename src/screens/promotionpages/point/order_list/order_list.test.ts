@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { openScreen } from '../../../../../tests/support/openScreen'
@@ -30,4 +31,7 @@ test('a customer can close an exchange that isn’t paid, but no other', async (
   question.answer(true)
   await shows('JF22 已关闭')
   expect(sentTo('pointexchange/api/order/close')).toMatchObject([{ order_id: '22' }])
+  page.querySelector<HTMLElement>('article button')?.click()
+  const detail = '/copyPage/order/detail_point/detail_point?order_id=21'
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(detail)
 })

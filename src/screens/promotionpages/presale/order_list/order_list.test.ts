@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '../../../../../tests/support/openScreen'
@@ -50,6 +51,10 @@ test('a customer sees what is due for each presale, and finds them by their stat
   expect(sentTo('presale/api/order/page').at(-1)).toMatchObject({ order_status: '' })
   await tap('已完成')
   await expect.poll(numbers).toEqual(['YS13'])
+  // The shop has heard of a payment.
+  const before = sentTo('presale/api/order/page').length
+  endPayment('a payment', true)
+  await expect.poll(() => sentTo('presale/api/order/page').length).toBeGreaterThan(before)
   await tap('查看详情')
   const detail = '/promotionpages/presale/order_detail/order_detail?order_id=13'
   expect(formatAddress(topScreen.value)).toBe(detail)
