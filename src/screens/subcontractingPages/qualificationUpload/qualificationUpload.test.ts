@@ -127,15 +127,18 @@ test('the examples and the template are those of the certificate that they stand
   await shows('样张2')
 })
 
-test('another member who logs in finds their own certificates', async () => {
+test('another member who logs in finds their own certificates, and nothing that was entered before', async () => {
   onTestFinished(() => localStorage.clear())
-  const own = (card_no: string) => [{ identify: 'letter', image: 'c.jpg', card_no }]
+  const own = (card_no: string) => saved.slice(1).map((letter) => ({ ...letter, card_no }))
   const answers = { getQualificationConfig: config.slice(2), getMemberQualification: own('A1') }
   const address = '/subcontractingPages/qualificationUpload/qualificationUpload'
-  const { shows, text } = openScreen(Upload, address, answers)
-  await shows('证件编号：A1')
+  const { shows, text, tap, enter } = openScreen(withPopups(Upload), address, answers)
+  await tap('*证件编号：A1')
+  await enter('证件编号', 'A2')
+  await tap('保存')
+  await shows('证件编号：A2')
   answers.getMemberQualification = own('B2')
   beginLogin('another')
   await shows('证件编号：B2')
-  expect(text()).not.toContain('A1')
+  expect(text()).not.toContain('A2')
 })
