@@ -197,3 +197,24 @@ test('the number at the cart follows what the customer puts into it', async () =
   await eventually(() => sentTo('cart/add')).toMatchObject([{ sku_id: '3', num: '3' }])
   await eventually(() => page.querySelector('.action-icon .badge')?.textContent).toBe('3')
 })
+
+test('a visitor who wants to buy a certain size comes back to it after the login', async () => {
+  onTestFinished(() => void popupStack.splice(0))
+  const asVisitor = {
+    setup() {
+      dropLogin()
+      return () => h(GoodsDetail)
+    },
+  }
+  const address = '/pages/goods/detail/detail?sku_id=3'
+  const { page, shows } = openScreen(asVisitor, address, {
+    'goodssku/detail': { goods_sku_detail: sizeOf(3) },
+  })
+  await shows('规格/300g')
+  page.querySelector<HTMLElement>('.goods-rows button')?.click()
+  await shows('立即购买')
+  page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
+  await eventually(() => popupStack.length).toBe(1)
+  popupStack[0]?.close(true)
+  await eventually(() => topScreen.value.query.back).toBe(encodeURIComponent(address))
+})
