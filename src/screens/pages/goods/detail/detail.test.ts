@@ -64,6 +64,7 @@ test('all that a goods screen says follows the chosen size', async () => {
     `已选规格：${number}00g`,
   ]
   await shows('净含量：300g')
+  expect(topScreen.value.title).toBe('枸杞子')
   await tap('加入购物车')
   for (const fact of facts(3)) await shows(fact)
   answers['goodssku/detail'] = { goods_sku_detail: sizeOf(4) }
