@@ -187,7 +187,7 @@ test('the proofs of a payment are those of the order above the button', async ()
   await eventually(proofs).toEqual(['b.png', 'c.png'])
   await tap('删除支付凭证1')
   expect(proofs()).toEqual(['c.png'])
-  answers['order/detail'] = list[1]
+  answers['order/detail'] = { ...list[1] }
   answers['order/uploadVoucher'] = { code: 0, data: {} }
   await tap('提交')
   await eventually(() => sentTo('order/uploadVoucher')).toMatchObject([
