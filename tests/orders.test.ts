@@ -373,7 +373,7 @@ test('orders are found by word, day and state, and the list keeps its place', as
     await page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 2000))
     return old.isVisible()
   }
-  await expect.poll(comesCloser, { timeout: 10_000 }).toBe(true)
+  await expect.poll(comesCloser).toBe(true)
   // The tabs stay in view.
   expect((await page.getByRole('tablist').boundingBox())?.y).toBeGreaterThan(0)
   await old.getByRole('button').first().tap()

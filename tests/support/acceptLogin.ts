@@ -1,13 +1,12 @@
-import { vi } from 'vitest'
+import { expect, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { returnRoute } from '@/services/navigation'
 import { popupStack } from '@/ui/popups/openPopup'
-import { eventually } from './openScreen'
 
 /** For unit tests. Agrees to log in, as the app asks next. Returns the address to which the login will lead. */
 export async function acceptLogin() {
   const prompt = await vi.waitUntil(() => popupStack.find(({ show }) => show), { timeout: 10_000 })
   prompt.close(true)
-  await eventually(() => topScreen.value.path).toBe('/otherpages/login/login/login')
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/login/login/login')
   return returnRoute(topScreen.value.query.back)
 }

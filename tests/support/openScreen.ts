@@ -19,9 +19,6 @@ class Observer {
 /** Without spaces and line breaks. */
 const unspaced = (text: string) => text.replace(/\s+/g, '')
 
-/** `expect.poll` with enough time for a busy machine. */
-export const eventually = <Value>(read: () => Value) => expect.poll(read, { timeout: 10_000 })
-
 /** What the shop answers. A function finds it by the fields of the request. */
 type Answer = object | Promise<object> | ((fields: Record<string, string>) => object)
 
@@ -50,8 +47,11 @@ export function openScreen(screen: Component, address: string, answers: Record<s
     const answer = await (given ?? noAnswer(name))
     return Response.json('code' in answer ? answer : { code: 0, data: answer })
   })
-  push(parseAddress(address))
+  const target = parseAddress(address)
+  push(target)
   const opened = topScreen.value
+  // A tab that an earlier test has opened is still there.
+  opened.query = target.query
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp(screen)
   app.component('HtmlView', HtmlView)
@@ -91,7 +91,7 @@ export function openScreen(screen: Component, address: string, answers: Record<s
     text,
     control,
     /** Waits until the screen shows a text, however it is spaced. */
-    shows: (part: string) => eventually(text).toContain(unspaced(part)),
+    shows: (part: string) => expect.poll(text).toContain(unspaced(part)),
     async tap(name: string) {
       ;(await control(name)).click()
       // A popup that closes tells the screen first.

@@ -3,7 +3,6 @@ import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { cart } from '@/services/cart'
 import { beginLogin, endLogin } from '@/services/session'
-import { eventually } from '../../../tests/support/openScreen'
 import { noGoods } from '../goods/contract'
 import { useCartLines } from './useCartLines'
 
@@ -54,7 +53,7 @@ test.each([
   await cart.findCart()
   const { cartNumChange } = useCartLines()
   await cartNumChange(goods, '+')
-  await eventually(() => notice.title).toBe(words)
+  await expect.poll(() => notice.title).toBe(words)
   await cart.saved()
   expect(notice.title).toBe(words)
 })

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
-import { eventually } from '../../../tests/support/openScreen'
 import ActivityRow from './ActivityRow.vue'
 import { ordinaryOrder } from './contract'
 
@@ -14,6 +13,6 @@ test.each([
   const page = mount(ActivityRow, { proposal, activity: { name, text, ...more } })
   page.querySelector('button')?.click()
   const shown = () => [...page.querySelectorAll('.activity-row > *')].map(({ textContent }) => textContent)
-  await eventually(shown).toEqual(texts)
+  await expect.poll(shown).toEqual(texts)
   expect(page.querySelector('button')?.textContent).toContain(`活动优惠${name}`)
 })

@@ -2,7 +2,6 @@ import { h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@/platform/mount'
 import { relaunch } from '@/platform/screens'
-import { eventually } from '../../../tests/support/openScreen'
 import SettlementTypes from './SettlementTypes.vue'
 import { useSettlement } from './useSettlement'
 
@@ -58,7 +57,7 @@ function show(types: object[], isShown = true) {
 
 test('a customer sees what each way to settle an order needs, and the order is settled that way', async () => {
   const { shown, settled, choose } = show([online, cash, transfer])
-  await eventually(shown).toEqual(['在线支付 ✓', '货到付款', '对公转账'])
+  await expect.poll(shown).toEqual(['在线支付 ✓', '货到付款', '对公转账'])
   expect(settled()).toEqual({ settle_type_id: 1, is_pay: 1 })
   await choose(2)
   expect(shown()).toEqual(['在线支付', '货到付款', '对公转账 ✓', '示例银行', '0000 1111'])
@@ -73,13 +72,13 @@ test('all that a customer needs for a bank transfer can be copied at once', asyn
   Object.assign(navigator, { clipboard: { writeText } })
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'clipboard'))
   const { page, shown } = show([transfer])
-  await eventually(shown).toContain('示例银行')
+  await expect.poll(shown).toContain('示例银行')
   page.querySelector('button')?.click()
-  await eventually(() => writeText.mock.calls).toEqual([['示例银行 0000 1111']])
+  await expect.poll(() => writeText.mock.calls).toEqual([['示例银行 0000 1111']])
 })
 
 test('an order without a choice is paid in the app, however the shop sorts its settlements', async () => {
   const { shown, settled } = show([cash, { ...online, id: 4 }], false)
-  await eventually(settled).toEqual({ settle_type_id: 4, is_pay: 1 })
+  await expect.poll(settled).toEqual({ settle_type_id: 4, is_pay: 1 })
   expect(shown()).toEqual([])
 })

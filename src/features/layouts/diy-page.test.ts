@@ -6,7 +6,7 @@ import { useScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { noLink } from '@/services/link'
 import { noBottomNav } from '@/services/siteConfig'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import DiyPage from './diy-page.vue'
 
 const address = '/otherpages/diy/diy/diy?name=a'
@@ -22,7 +22,7 @@ test('what a composed screen shows stays while it loads again', async () => {
   const text = page.querySelector('.diy-text')
   answers['diyview/info'] = new Promise<object>(() => undefined)
   comeBack()
-  await eventually(() => sentTo('diyview/info').length).toBe(2)
+  await expect.poll(() => sentTo('diyview/info').length).toBe(2)
   await nextTick()
   expect(page.querySelector('.diy-text')).toBe(text)
 })
@@ -73,5 +73,5 @@ test('when a layout arrives after a failure, the shop’s settings are asked for
   answers['diyview/info'] = layout({ controller: 'Text', list: [{ title: '春节放假' }] })
   comeBack()
   await shows('春节放假')
-  await eventually(() => init.mock.calls.length).toBe(1)
+  await expect.poll(() => init.mock.calls.length).toBe(1)
 })

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import Pool from './highseasMain/highseasMain.vue'
 import Reservations from './myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from './userReservation/userReservation.vue'
@@ -29,14 +29,14 @@ test('a customer of the pool shows who has reserved it and until when, however o
   const cards = () =>
     [...screen.page.querySelectorAll('.pool-card')].map(({ textContent }) => textContent.replace(/\s+/g, ''))
   const colleagues = /已预约.*\*{11}.*预约业务员林佳怡.*2026-03-0910:00:00预约到期更多$/
-  await eventually(() => cards()[1]).toMatch(/13800000123.*林晓.*2026-03-0509:00:00预约到期更多取消预约$/)
+  await expect.poll(() => cards()[1]).toMatch(/13800000123.*林晓.*2026-03-0509:00:00预约到期更多取消预约$/)
   for (const day of ['2026-04-05', '2026-05-05']) {
     await screen.tap('取消预约')
-    await eventually(() => cards()[1]).toMatch(/未预约.*\*{11}.*预约$/)
+    await expect.poll(() => cards()[1]).toMatch(/未预约.*\*{11}.*预约$/)
     expect(cards()[1]).not.toMatch(/林晓|到期/)
     reservation.expire_time = new Date(`${day}T09:00`).getTime() / 1000
     await screen.tap('预约')
-    await eventually(() => cards()[1]).toMatch(/已预约.*13800000123.*预约业务员林晓/)
+    await expect.poll(() => cards()[1]).toMatch(/已预约.*13800000123.*预约业务员林晓/)
     // The earlier visit was for the earlier reservation.
     expect(cards()[1]).toContain(`${day}09:00:00预约到期更多取消预约填写拜访信息`)
     expect(cards()[0]).toMatch(colleagues)
@@ -60,23 +60,23 @@ test('a search in the pool also applies to the tab that is opened next', async (
   await shows('湘湖大药房 暂无 客户账号 客户电话 客户类型 预约次数 2 预约记录')
   expect(text()).not.toContain('边城药店')
   await enter('请输入客户名称或账号', '湘湖')
-  await eventually(() => sentTo('AppointmentCount').at(-1)).toMatchObject({ search_text: '湘湖' })
+  await expect.poll(() => sentTo('AppointmentCount').at(-1)).toMatchObject({ search_text: '湘湖' })
   expect(sentTo('AppointmentCount')[0]).toMatchObject({ search_text: '药' })
   const parts = () => [...page.querySelectorAll('.filter-drawer section')].map(({ ariaLabel }) => ariaLabel)
   await tap('筛选')
   // How often a customer was reserved doesn't depend on the present state.
-  await eventually(parts).toEqual(['客户类型', '客户地区'])
+  await expect.poll(parts).toEqual(['客户类型', '客户地区'])
   await shows('连锁药店')
   await shows('浙江省')
   await enter('客户类型', '2')
   await enter('省份', '33')
   await tap('确定')
   const narrowed = { search_text: '湘湖', member_label: '2', province_id: '33' }
-  await eventually(() => sentTo('AppointmentCount').at(-1)).toMatchObject(narrowed)
+  await expect.poll(() => sentTo('AppointmentCount').at(-1)).toMatchObject(narrowed)
   await tap('客户')
-  await eventually(() => sentTo('getPublicMemberList').at(-1)).toMatchObject(narrowed)
+  await expect.poll(() => sentTo('getPublicMemberList').at(-1)).toMatchObject(narrowed)
   await tap('筛选')
-  await eventually(parts).toEqual(['预约情况', '客户类型', '客户地区'])
+  await expect.poll(parts).toEqual(['预约情况', '客户类型', '客户地区'])
 })
 
 test('reservations are those of a period or of two days, whichever was chosen last', async () => {
@@ -97,12 +97,12 @@ test('reservations are those of a period or of two days, whichever was chosen la
   await shows('2025-03-05')
   expect(asked()).toEqual(['~'])
   await choose('结束时间', '2026')
-  await eventually(asked).toEqual(['~', '2025-03-05~2026-03-05'])
+  await expect.poll(asked).toEqual(['~', '2025-03-05~2026-03-05'])
   await enter('近期时间', '近一周')
-  await eventually(() => asked().at(-1)).toBe('2026-02-26~2026-03-05')
+  await expect.poll(() => asked().at(-1)).toBe('2026-02-26~2026-03-05')
   expect(await control('近期时间')).toMatchObject({ value: '近一周' })
   await choose('2026-02-26', '2024')
-  await eventually(() => asked().at(-1)).toBe('2024-02-26~2026-03-05')
+  await expect.poll(() => asked().at(-1)).toBe('2024-02-26~2026-03-05')
   expect(await control('近期时间')).toMatchObject({ value: '' })
 })
 
@@ -128,10 +128,12 @@ test('each reservation of a customer has its own visit, and leads to the orders 
   )
   expect(text()).toMatch(/预约时间：取消时间：2026-03-0909:00:00$/)
   await tap('业务员：林佳怡')
-  await eventually(() => topScreen.value).toMatchObject({
-    path: '/subcontractingPages/order/order',
-    query: { salesman: '林佳怡', salesman_id: '17', customername: '边城药店' },
-  })
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path: '/subcontractingPages/order/order',
+      query: { salesman: '林佳怡', salesman_id: '17', customername: '边城药店' },
+    })
 })
 
 test('a reservation leads to the orders of its customer, salesman and time', async () => {
@@ -186,5 +188,5 @@ test.each([
   tapLast('更多')
   await shows('他的购物车')
   tapLast(name)
-  await eventually(() => topScreen.value).toMatchObject({ path, query: { member_id: '24', ...more } })
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { member_id: '24', ...more } })
 })

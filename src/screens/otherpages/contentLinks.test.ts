@@ -1,8 +1,8 @@
 import type { Component } from 'vue'
-import { test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import HelpArticle from './help/detail/detail.vue'
 import HelpList from './help/list/list.vue'
 import Notice from './notice/detail/detail.vue'
@@ -20,5 +20,5 @@ test.each<[title: string, screen: Component, address: string]>([
     'notice/info': { title: '怎样下单' },
     'notes/detail': { note_title: '枸杞到货', note_type: 'shop_said' },
   })
-  await eventually(() => topScreen.value.share?.()).toMatchObject({ title, path: address })
+  await expect.poll(() => topScreen.value.share?.()).toMatchObject({ title, path: address })
 })

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import { listScreenTime } from '@/features/goods/lists/handOver'
 import { topScreen } from '@/platform/screens'
 import Visits from './customerVisits/customerVisits.vue'
@@ -52,11 +52,9 @@ test.each([
     if (name === 'customerVisits') await screen.tap('确定')
     const month = { startTime: '2026-03', endTime: '2026-03' }
     const anyMonth = { startTime: '', endTime: '', timeType: '1' }
-    await eventually(() => screen.sentTo(path)).toMatchObject([
-      { ...month, timeType: '1' },
-      { ...month, timeType: '3' },
-      anyMonth,
-    ])
+    await expect
+      .poll(() => screen.sentTo(path))
+      .toMatchObject([{ ...month, timeType: '1' }, { ...month, timeType: '3' }, anyMonth])
     expect(await isNarrowed()).toBe('false')
   },
 )
@@ -76,7 +74,7 @@ test('a total of zero is shown, and its days go along to the orders behind it', 
   await tap('选择结束时间')
   await tap('确定')
   const days = { start_time: '2025-03-05', end_time: '2026-03-05' }
-  await eventually(() => sentTo('Count')).toMatchObject([{ start_time: '', end_time: '' }, days])
+  await expect.poll(() => sentTo('Count')).toMatchObject([{ start_time: '', end_time: '' }, days])
   await shows('林晓')
   page.querySelector<HTMLElement>('.staff-totals__row')?.click()
   expect(listScreenTime.get()).toEqual(Object.values(days))
@@ -94,13 +92,13 @@ test('a region that was just opened never shows the regions of the one before', 
   await screen.shows('西南大区')
   answers.getRegionList = [region(11, 2, '浙江省区')]
   await screen.tap(`华东大区${sales}`)
-  await eventually(names).toEqual(['华东大区', '浙江省区', '西南大区'])
+  await expect.poll(names).toEqual(['华东大区', '浙江省区', '西南大区'])
   let answer: (data: object) => void = () => undefined
   answers.getRegionList = new Promise<object>((resolve) => (answer = resolve))
   await screen.tap(`西南大区${sales}`)
   expect(names()).toEqual(['华东大区', '西南大区'])
   answer([region(21, 2, '云南省区')])
-  await eventually(names).toEqual(['华东大区', '西南大区', '云南省区'])
+  await expect.poll(names).toEqual(['华东大区', '西南大区', '云南省区'])
   expect(screen.sentTo('getRegionList')).toMatchObject([
     { level: '', region_id: '' },
     { level: '2', region_id: '1' },
@@ -118,8 +116,8 @@ test('a region that was just opened never shows the regions of the one before', 
 
   // All are closed after the screen was pulled down: what was below them may have changed.
   await screen.tap(`西南大区${sales}`)
-  await eventually(names).toEqual(['华东大区', '西南大区', '云南省区'])
+  await expect.poll(names).toEqual(['华东大区', '西南大区', '云南省区'])
   answers.getRegionList = [region(1, 1, '华东大区'), region(2, 1, '西南大区')]
   for (const handler of topScreen.value.events.pullDownRefresh) handler()
-  await eventually(names).toEqual(['华东大区', '西南大区'])
+  await expect.poll(names).toEqual(['华东大区', '西南大区'])
 })

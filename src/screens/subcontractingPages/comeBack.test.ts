@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'
 import Business from './business/business.vue'
@@ -162,8 +162,8 @@ test.each<[string, Component, string, string]>([
   }
   const screen = openScreen(view, `/subcontractingPages/${address}`, answers)
   const asked = () => screen.sentTo(path).map((fields) => JSON.stringify(fields))
-  await eventually(() => asked().length).toBe(1)
+  await expect.poll(() => asked().length).toBe(1)
   await screen.tap(tab)
-  await eventually(() => asked().length).toBe(2)
+  await expect.poll(() => asked().length).toBe(2)
   expect(asked()[1]).toBe(asked()[0])
 })

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Valet from '../tosubcontract/valet/team/team.vue'
@@ -81,7 +81,7 @@ test.each<[string, Component, string, string, (id: number) => object]>([
     })
     const rows = () => screen.page.querySelectorAll('article, .detail-block').length
     await screen.shows('没有更多了')
-    await eventually(rows).toBe(28)
+    await expect.poll(rows).toBe(28)
     expect(screen.sentTo(path).map(({ page }) => page)).toEqual(['1', '2', '3', '4'])
   },
 )

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import SelectMember from '../otherpages/selectMember/selectMember.vue'
 import Rewards from './awardList/awardList.vue'
 import Team from './businessList/businessList.vue'
@@ -139,6 +139,6 @@ test.each<[string, Component, string, string, object]>([
   const screen = openScreen(view, `/subcontractingPages/${address}`, {
     'Salesman/info': { salesman_id: 9 },
   })
-  await eventually(() => screen.sentTo(path)).toMatchObject([fields])
+  await expect.poll(() => screen.sentTo(path)).toMatchObject([fields])
   if (title) expect(topScreen.value.title).toBe(title)
 })

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import ZonePages from '../controlSales/goodsPage/index.vue'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'
@@ -217,7 +217,7 @@ test.each<[string, Component, string, Record<string, object>]>([
   const { page } = openScreen(view, `/subcontractingPages/${address}`, answers)
   const shown = () =>
     [...page.querySelectorAll('img')].flatMap(({ src }) => /upload\/([ab][._].*)/.exec(src)?.[1] ?? [])
-  await eventually(shown).toEqual([`a${size}.jpg`, `b${size}.jpg`])
+  await expect.poll(shown).toEqual([`a${size}.jpg`, `b${size}.jpg`])
 })
 
 test.each<[string, Component, string, Record<string, object>]>([
@@ -232,6 +232,6 @@ test.each<[string, Component, string, Record<string, object>]>([
   ],
 ])('the picture on %s is that of the person or the goods', async (address, view, size, answers) => {
   const { page } = openScreen(view, `/subcontractingPages/${address}`, answers)
-  await eventually(() => page.querySelector('img')?.src).toContain(`upload/a${size}.jpg`)
+  await expect.poll(() => page.querySelector('img')?.src).toContain(`upload/a${size}.jpg`)
   expect(page.querySelectorAll('img')).toHaveLength(1)
 })

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import SelectMember from '../otherpages/selectMember/selectMember.vue'
 import Valet from '../tosubcontract/valet/team/team.vue'
@@ -123,6 +123,6 @@ test.each<[string, Component, string, string, string, string, string]>([
     expect(screen.text()).not.toContain('济仁诊所')
     await screen.tap('清空')
     await screen.shows('济仁诊所')
-    await eventually(() => screen.text()).not.toContain(empty)
+    await expect.poll(() => screen.text()).not.toContain(empty)
   },
 )

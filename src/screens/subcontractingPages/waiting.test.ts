@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
 import { beginLogin } from '@/services/session'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import { withPopups } from '../../../tests/support/withPopups'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import Visit from '../highseasPage/writeInfo/writeInfo.vue'
@@ -80,9 +80,9 @@ test.each<[string, Component, string, object, string[], string, string]>([
       if (view === Stockout) await screen.enter(field, '1')
     for (const step of steps) await screen.tap(step)
     const isDisabled = async () => (await screen.control(button)).matches(':disabled')
-    await eventually(isDisabled).toBe(false)
+    await expect.poll(isDisabled).toBe(false)
     await screen.tap(button)
-    await eventually(() => screen.sentTo(path).length).toBe(1)
+    await expect.poll(() => screen.sentTo(path).length).toBe(1)
     expect(await isDisabled()).toBe(true)
   },
 )

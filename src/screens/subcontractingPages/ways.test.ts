@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import Business from './business/business.vue'
 import Team from './businessList/businessList.vue'
@@ -81,6 +81,6 @@ test.each<[string, string, string, Record<string, string>]>([
     textContent.includes(way),
   )
   ways.at(-1)?.click()
-  await eventually(() => topScreen.value.path).toBe(path)
+  await expect.poll(() => topScreen.value.path).toBe(path)
   expect(topScreen.value.query).toEqual(query)
 })

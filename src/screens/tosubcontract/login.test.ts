@@ -1,9 +1,9 @@
 import { h, type Component } from 'vue'
-import { onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { endLogin } from '@/services/session'
-import { eventually, openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '../../../tests/support/openScreen'
 import Upload from '../subcontractingPages/qualificationUpload/qualificationUpload.vue'
 import CustomerOrders from './customerorder/list/list.vue'
 import History from './history/history.vue'
@@ -32,5 +32,5 @@ test.each<[string, Component, string?]>([
   }
   const { tap } = openScreen({ setup }, address, {})
   await tap('去登录')
-  await eventually(() => topScreen.value.query.back).toBe(encodeURIComponent(back))
+  await expect.poll(() => topScreen.value.query.back).toBe(encodeURIComponent(back))
 })

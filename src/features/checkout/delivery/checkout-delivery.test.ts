@@ -1,7 +1,6 @@
 import { createApp } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
-import { eventually } from '../../../../tests/support/openScreen'
 import { noChoices } from '../choices'
 import { ordinaryOrder, type OrderCreateData } from '../contract'
 import CheckoutDelivery from './checkout-delivery.vue'
@@ -129,12 +128,12 @@ test('a customer can only ask for a time that is still to come', async () => {
     [...(page.querySelector('.van-picker-column')?.querySelectorAll('li') ?? [])].map(
       ({ textContent }) => textContent,
     )
-  await eventually(hours).toEqual(['12', '13', '14', '15', '16', '17', '18'])
+  await expect.poll(hours).toEqual(['12', '13', '14', '15', '16', '17', '18'])
   page.querySelectorAll<HTMLElement>('.van-picker-column li')[3]?.click()
   const confirm = [...page.querySelectorAll('button')].find(
     ({ textContent }) => textContent.trim() === '确定',
   )
   confirm?.click()
   const buyer_ask_delivery_time = expect.stringMatching(/^15:\d\d$/)
-  await eventually(() => choose.mock.calls).toEqual([[{ buyer_ask_delivery_time }]])
+  await expect.poll(() => choose.mock.calls).toEqual([[{ buyer_ask_delivery_time }]])
 })

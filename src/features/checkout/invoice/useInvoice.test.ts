@@ -3,7 +3,6 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
 import { popupStack } from '@/ui/popups/openPopup'
-import { eventually } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import { noChoices } from '../choices'
 import { ordinaryOrder, type OrderCreateData } from '../contract'
@@ -106,7 +105,7 @@ test('the order is only calculated again for what may change its price', async (
   onTestFinished(() => popupStack.at(-1)?.close())
   const find = (name: string) =>
     [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === name)
-  await eventually(() => find('需要')).toBeDefined()
+  await expect.poll(() => find('需要')).toBeDefined()
   for (const name of ['需要', '电子', '明细']) {
     find(name)?.click()
     await nextTick()

@@ -3,7 +3,6 @@ import { createApp, nextTick } from 'vue'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
-import { eventually } from '../../../../tests/support/openScreen'
 import { noGoods } from '../contract'
 import GoodsAddCart from './goods-add-cart.vue'
 
@@ -80,9 +79,9 @@ test('while the goods are on their way into the cart, their quantity can’t be 
   ]
   expect(state()).toEqual(['false', 'false', false, 'false'])
   button?.click()
-  await eventually(state).toEqual(['true', 'true', true, 'true'])
+  await expect.poll(state).toEqual(['true', 'true', true, 'true'])
   refuse()
-  await eventually(state).toEqual(['false', 'false', false, 'false'])
+  await expect.poll(state).toEqual(['false', 'false', false, 'false'])
 })
 
 test.each([

@@ -1,8 +1,7 @@
-import { onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, useTemplateRef } from 'vue'
 import { mount } from '@/platform/mount'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
-import { eventually } from '../../../../tests/support/openScreen'
 import QxGoodsRecommend from './qx-goods-recommend.vue'
 
 test('customers see all recommended goods but the present ones, and a salesman those for each customer', async () => {
@@ -28,18 +27,18 @@ test('customers see all recommended goods but the present ones, and a salesman t
     },
   })
   const names = () => [...page.querySelectorAll('h2 button')].map(({ textContent }) => textContent.trim())
-  await eventually(names).toEqual(['第1种', '第2种'])
+  await expect.poll(names).toEqual(['第1种', '第2种'])
   await more()
   await more()
-  await eventually(names).toEqual(['第1种', '第2种', '第4种', '第5种'])
+  await expect.poll(names).toEqual(['第1种', '第2种', '第4种', '第5种'])
   price = '7.50'
   changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
-  await eventually(() => page.textContent).toContain('￥7.50')
+  await expect.poll(() => page.textContent).toContain('￥7.50')
 })
 
 test('a single recommended goods item shows, too', async () => {
   const list = [{ sku_id: 10, goods_name: '枸杞子' }]
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { count: 1, list } })))
   const page = mount(QxGoodsRecommend)
-  await eventually(() => page.textContent).toContain('枸杞子')
+  await expect.poll(() => page.textContent).toContain('枸杞子')
 })

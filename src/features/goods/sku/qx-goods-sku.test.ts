@@ -4,7 +4,6 @@ import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { mount } from '@/platform/mount'
 import { beginLogin, endLogin } from '@/services/session'
-import { eventually } from '../../../../tests/support/openScreen'
 import { noGoodsRecord } from '../detailContract'
 import type { QuantityRules } from '../quantity'
 import { buyNow, joinCart, type SkuMode, type SkuRecord, type SkuSelector } from './modes'
@@ -48,10 +47,10 @@ test('a limit for each order also counts what the cart holds', async () => {
     await nextTick()
   }
   for (const name of ['增加', '增加', '加入购物车']) await tap(name)
-  await eventually(() => notice.title).toBe('该商品每次最多购买10盒')
+  await expect.poll(() => notice.title).toBe('该商品每次最多购买10盒')
   expect(added).toEqual([])
   for (const name of ['减少', '加入购物车']) await tap(name)
-  await eventually(() => notice.title).toBe('加入购物车成功')
+  await expect.poll(() => notice.title).toBe('加入购物车成功')
   expect(added).toEqual(['2'])
 })
 
@@ -117,10 +116,10 @@ test('while the goods are on their way into the cart, neither their size nor the
   const state = () => [page.querySelector('.goods-sku__body')?.getAttribute('inert'), button?.disabled]
   expect(state()).toEqual(['false', false])
   button?.click()
-  await eventually(state).toEqual(['true', true])
+  await expect.poll(state).toEqual(['true', true])
   lose()
   // The same choice can be tried again.
-  await eventually(state).toEqual(['false', false])
+  await expect.poll(state).toEqual(['false', false])
 })
 
 test('a customer who chooses a size that isn’t part of the promotion reads so at once', async () => {
@@ -132,7 +131,7 @@ test('a customer who chooses a size that isn’t part of the promotion reads so 
   await nextTick()
   expect(notice.title).toBe('')
   page.querySelectorAll<HTMLElement>('.specifications__value')[1]?.click()
-  await eventually(() => notice.title).toBe('该规格未参与活动')
+  await expect.poll(() => notice.title).toBe('该规格未参与活动')
 })
 
 test('a quantity that was too large for a promotion is back when the goods are bought without it', async () => {

@@ -5,7 +5,7 @@ import { chooseStore, chosenStore } from '@/features/stores/chosenStore'
 import { noStore } from '@/features/stores/contract'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import QxStoreInfo from './qx-store-info.vue'
 
 /** Loads again whenever the screen shows. */
@@ -69,7 +69,7 @@ test('a customer who comes back to a store’s block keeps the store that was ch
   chooseStore({ ...noStore, store_id: 2 })
   comeBack()
   // By the time that others have loaded again, the block would have, too.
-  await eventually(() => sentTo('notice/page').length).toBe(2)
+  await expect.poll(() => sentTo('notice/page').length).toBe(2)
   expect(sentTo('store/info')).toHaveLength(1)
   expect(chosenStore.get()?.store_id).toBe(2)
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import CategoryBrowser from './CategoryBrowser.vue'
 import { categoryLayout } from './categoryLayouts'
 
@@ -25,7 +25,7 @@ test('the chosen categories are marked, also the first ones, and show their own 
   const chosen = () =>
     [...page.querySelectorAll('[aria-pressed=true]')].map(({ textContent }) => textContent.trim()).join()
   const state = () => `${chosen()} ${asked()}`
-  await eventually(state).toBe('西药,全部 1')
+  await expect.poll(state).toBe('西药,全部 1')
   for (const [name, expected] of [
     ['肠胃', '西药,肠胃 12'],
     ['感冒', '西药,感冒 11'],
@@ -34,7 +34,7 @@ test('the chosen categories are marked, also the first ones, and show their own 
     ['全部', '中成药,全部 2'],
   ] as const) {
     await tap(name)
-    await eventually(state).toBe(expected)
+    await expect.poll(state).toBe(expected)
   }
 })
 
@@ -50,14 +50,14 @@ test('shelves follow the chosen subcategory', async () => {
     { ...named(2, '器械'), child_list: [{ ...named(21, '敷料'), child_list: [named(211, '纱布')] }] },
   ])
   const shelves = () => [...page.querySelectorAll('h2')].map(({ textContent }) => textContent.trim()).join()
-  await eventually(shelves).toBe('黄芪,当归')
+  await expect.poll(shelves).toBe('黄芪,当归')
   for (const [name, expected] of [
     ['花草', '菊花'],
     ['根茎', '黄芪,当归'],
     ['器械', '纱布'],
   ] as const) {
     await tap(name)
-    await eventually(shelves).toBe(expected)
+    await expect.poll(shelves).toBe(expected)
   }
 })
 
@@ -74,9 +74,9 @@ test.each([
   const { asked, tap } = open(level ?? 0, template ?? 0, [
     { ...named(9, '药房服务'), is_goods: 1, child_list },
   ])
-  await eventually(asked).toBe(first)
+  await expect.poll(asked).toBe(first)
   await tap('药房服务')
-  await eventually(asked).toBe(tapped)
+  await expect.poll(asked).toBe(tapped)
 })
 
 test.each([

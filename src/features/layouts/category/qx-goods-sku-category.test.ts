@@ -3,7 +3,7 @@ import { h } from 'vue'
 import { noGoodsRecord } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { readAs } from '@/platform/json'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import GoodsSkuCategory from './qx-goods-sku-category.vue'
 
 /** A size of the goods. Its number is in all that the customer reads of it. */
@@ -47,5 +47,5 @@ test('a customer who chooses a size in the category tab reads its price, and wha
   await shows('￥4.50')
   expect(text()).not.toContain('￥3.50')
   await tap('加入购物车')
-  await eventually(() => sentTo('cart/add')).toMatchObject([{ sku_id: '4' }])
+  await expect.poll(() => sentTo('cart/add')).toMatchObject([{ sku_id: '4' }])
 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { readAs } from '@/platform/json'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import { noGlobal } from '../contract'
 import { blockSettings } from '../settings'
 import DiyGoodsList from './diy-goods-list.vue'
@@ -39,15 +39,15 @@ test('each strip of tabs chooses the goods of its own block, which says if there
     [...page.querySelectorAll('.diy-goods-list')].map((block) =>
       block.querySelector('h2, h3, .diy-goods-list__empty')?.textContent.trim(),
     )
-  await eventually(blocks).toEqual(['枸杞子', '枸杞子'])
+  await expect.poll(blocks).toEqual(['枸杞子', '枸杞子'])
   expect(asked()).toEqual(['西药', '口罩'])
   answers.pagecomponents = { list: [] }
   await tap('纱布')
-  await eventually(blocks).toEqual(['枸杞子', '该分组下暂无商品'])
+  await expect.poll(blocks).toEqual(['枸杞子', '该分组下暂无商品'])
   answers.pagecomponents = goods('菊花')
   await tap('中成药')
-  await eventually(blocks).toEqual(['菊花', '该分组下暂无商品'])
+  await expect.poll(blocks).toEqual(['菊花', '该分组下暂无商品'])
   await tap('口罩')
-  await eventually(blocks).toEqual(['菊花', '菊花'])
+  await expect.poll(blocks).toEqual(['菊花', '菊花'])
   expect(asked().slice(2)).toEqual(['纱布', '中成药', '口罩'])
 })

@@ -1,9 +1,9 @@
-import { test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import { mount } from '@/platform/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import DiySeckill from './diy-seckill.vue'
 
 const allDay = { id: 1, seckill_start_time: 0, seckill_end_time: 86_400 }
@@ -20,7 +20,7 @@ test.each([
     Promise.resolve(Response.json(address.includes('seckillgoods') ? answer : sales)),
   )
   const page = mount(DiySeckill, { value: readAs({ style: 2 }, blockSettings.Seckill) })
-  for (const text of texts) await eventually(() => page.textContent).toContain(text)
+  for (const text of texts) await expect.poll(() => page.textContent).toContain(text)
 })
 
 test('a single flash sale leaves no trace once its goods are gone', async () => {
@@ -37,5 +37,5 @@ test('a single flash sale leaves no trace once its goods are gone', async () => 
   await shows('枸杞子')
   answers['seckillgoods/page'] = none
   comeBack()
-  await eventually(text).toBe('')
+  await expect.poll(text).toBe('')
 })

@@ -1,6 +1,6 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import DiyIndexPage from './diy-index-page.vue'
 
 const tree = [{ category_id: 1, category_name: '西药' }]
@@ -16,7 +16,7 @@ test.each([
     { 'goodscategory/tree': categories },
   )
   const tabs = () => [...page.querySelectorAll('[role=tab]')].map(({ textContent }) => textContent.trim())
-  await eventually(tabs).toEqual(names)
+  await expect.poll(tabs).toEqual(names)
 })
 
 test('a tap on the tab of a category shows its goods', async () => {
@@ -30,5 +30,5 @@ test('a tap on the tab of a category shows its goods', async () => {
   )
   await tap('中成药')
   await shows('枸杞子')
-  await eventually(() => sentTo('goodssku/page').map(({ category_id }) => category_id)).toEqual(['2'])
+  await expect.poll(() => sentTo('goodssku/page').map(({ category_id }) => category_id)).toEqual(['2'])
 })

@@ -1,7 +1,7 @@
 import { h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Visit from './writeInfo.vue'
 
 test('only 保存 sends a visit, and each correction removes its own error', async () => {
@@ -11,22 +11,24 @@ test('only 保存 sends a visit, and each correction removes its own error', asy
   const errors = () =>
     [...screen.page.querySelectorAll('.form-row__error')].map(({ textContent }) => textContent.trim())
   await screen.tap('保存')
-  await eventually(errors).toEqual(['请选择拜访方式', '请选择拜访时间'])
+  await expect.poll(errors).toEqual(['请选择拜访方式', '请选择拜访时间'])
   await screen.tap('电话拜访')
   expect(errors()).toEqual(['请选择拜访时间'])
   await screen.tap('拜访时间')
   await screen.tap('下一步')
   await screen.tap('确定')
-  await eventually(errors).toEqual([])
+  await expect.poll(errors).toEqual([])
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: () => undefined } })
   await screen.tap('拜访地点')
-  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(true)
+  await expect.poll(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(true)
   await screen.tap('拍摄照片')
   expect(screen.sentTo('/addVisitInfo')).toEqual([])
   await screen.tap('保存')
-  await eventually(() => screen.sentTo('/addVisitInfo')).toMatchObject([
-    { member_id: '23', visit_phone: '1', visit_door: '0', visit_time: '2026-03-05 12:34:00' },
-  ])
+  await expect
+    .poll(() => screen.sentTo('/addVisitInfo'))
+    .toMatchObject([
+      { member_id: '23', visit_phone: '1', visit_door: '0', visit_time: '2026-03-05 12:34:00' },
+    ])
 })
 
 test('a salesman who looks for the place again isn’t asked for another photo', async () => {
@@ -40,17 +42,17 @@ test('a salesman who looks for the place again isn’t asked for another photo',
   const question = await vi.waitUntil(() => modals.at(-1))
   question.answer(true)
   const camera = () => document.querySelector('input[type=file]')
-  await eventually(() => camera()?.getAttribute('capture')).toBe('environment')
+  await expect.poll(() => camera()?.getAttribute('capture')).toBe('environment')
   await screen.shows('示例路 2 号 重新获取')
   camera()?.dispatchEvent(new Event('cancel'))
-  await eventually(camera).toBeNull()
+  await expect.poll(camera).toBeNull()
 
   latitude = 30.26
   answers.getAddress.data = '示例路 9 号'
-  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
+  await expect.poll(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
   await screen.tap('拜访地点')
   await screen.shows('示例路 9 号 重新获取')
-  await eventually(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
+  await expect.poll(async () => (await screen.control('拜访地点')).matches(':disabled')).toBe(false)
   expect([camera(), modals.length]).toEqual([null, 0])
   expect(screen.sentTo('getAddress')).toMatchObject([{ lat: '30.27' }, { lat: '30.26' }])
 })
@@ -71,11 +73,11 @@ test('a customer can be phoned and visited, and each way can be taken back', asy
     ['上门拜访', '10'],
   ] as const) {
     await tap(way)
-    await eventually(() => notice.shown).toBe(false)
+    await expect.poll(() => notice.shown).toBe(false)
     await tap('保存')
-    await eventually(sent).toEqual([...all, ways])
+    await expect.poll(sent).toEqual([...all, ways])
     all.push(ways)
-    await eventually(() => notice.title).toBe('拜访已关闭')
+    await expect.poll(() => notice.title).toBe('拜访已关闭')
     notice.shown = false
   }
 })
@@ -102,7 +104,7 @@ test('after a reload, a visit is still as the salesman has entered it', async ()
   isOpen.value = true
   await shows('示例路 2 号 重新获取')
   await tap('保存')
-  await eventually(() => sentTo('addVisitInfo')).toMatchObject([
-    { visit_phone: '0', visit_door: '1', lat_lon: '30.27,120.14', address: '示例路 2 号' },
-  ])
+  await expect
+    .poll(() => sentTo('addVisitInfo'))
+    .toMatchObject([{ visit_phone: '0', visit_door: '1', lat_lon: '30.27,120.14', address: '示例路 2 号' }])
 })

@@ -7,7 +7,7 @@ import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { ctrl } from '@/services/ctrl'
 import { nextQuestion } from '../../../../tests/support/nextQuestion'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Activist from './activist/activist.vue'
 import Refund from './refund/refund.vue'
 import RefundDetail from './refund_detail/refund_detail.vue'
@@ -47,18 +47,20 @@ test('a customer asks for the money of a line, with the reason chosen last', asy
   await tap('退货退款 已收到货，需退还收到的货物')
   await shows('退款原因： 请选择 退款金额： ￥28.50')
   await tap('提交')
-  await eventually(() => notice.title).toBe('请选择退款原因')
+  await expect.poll(() => notice.title).toBe('请选择退款原因')
   await tap('退款原因：')
   const reasons = () => [...page.querySelectorAll<HTMLElement>('[role=radio]')]
-  await eventually(() => reasons().length).toBe(2)
+  await expect.poll(() => reasons().length).toBe(2)
   for (const reason of reasons()) reason.click()
   await tap('确定')
   await enter('退款说明', '型号不符')
   await tap('提交')
-  await eventually(() => sentTo('orderrefund/refund')).toMatchObject([
-    { order_goods_id: '2', refund_type: '2', refund_reason: '发错货', refund_remark: '型号不符' },
-  ])
-  await eventually(() => topScreen.value.path).toBe('/otherpages/order/activist/activist')
+  await expect
+    .poll(() => sentTo('orderrefund/refund'))
+    .toMatchObject([
+      { order_goods_id: '2', refund_type: '2', refund_reason: '发错货', refund_remark: '型号不符' },
+    ])
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/order/activist/activist')
 })
 
 test('goods that weren’t sent can’t be sent back', async () => {
@@ -71,11 +73,11 @@ test('goods that weren’t sent can’t be sent back', async () => {
   expect(text()).not.toContain('退货退款')
   await tap('退款无需退货 没收到货，或与卖家协商同意无需退货只退款')
   await tap('退款原因：')
-  await eventually(() => page.querySelectorAll('[role=radio]').length).toBe(2)
+  await expect.poll(() => page.querySelectorAll('[role=radio]').length).toBe(2)
   page.querySelector<HTMLElement>('[role=radio]')?.click()
   await tap('提交')
   const sent = { refund_type: '1', refund_reason: '质量问题' }
-  await eventually(() => sentTo('orderrefund/refund')).toMatchObject([sent])
+  await expect.poll(() => sentTo('orderrefund/refund')).toMatchObject([sent])
 })
 
 test('of several lines, only the chosen units go back, and the sum follows each change', async () => {
@@ -107,13 +109,13 @@ test('of several lines, only the chosen units go back, and the sum follows each 
     [true, false],
   ])
   await step(1, '增加')
-  await eventually(asked).toEqual([{ order_goods_id: 2, refund_num: 1 }])
+  await expect.poll(asked).toEqual([{ order_goods_id: 2, refund_num: 1 }])
   await tap('退款无需退货 没收到货，或与卖家协商同意无需退货只退款')
   await shows('退款金额： ￥9.50')
   answers['orderrefund/calculateRefund'] = { code: 0, data: '19.50' }
   await step(0, '增加')
   await step(0, '增加')
-  await eventually(counts).toEqual(['2', '1'])
+  await expect.poll(counts).toEqual(['2', '1'])
   await shows('退款金额： ￥19.50')
   expect(disabled()).toEqual([
     [false, true],
@@ -223,7 +225,7 @@ test('a customer who withdraws a refund gets back to the orders', async () => {
   await tap('撤销申请')
   const question = await nextQuestion()
   question.answer(true)
-  await eventually(() => topScreen.value.path).toBe('/pages/order/list/list')
+  await expect.poll(() => topScreen.value.path).toBe('/pages/order/list/list')
   expect(sentTo('orderrefund/cancel')).toMatchObject([{ order_goods_id: '2' }])
 })
 
@@ -246,16 +248,18 @@ test('in the list of refunds, each button is for its own refund', async () => {
   const withdrawn = { ...other, refund_status: -1 }
   answers['orderrefund/lists'] = { list: [applied, withdrawn], page_count: 1 }
   question.answer(true)
-  await eventually(() => sentTo('orderrefund/cancel')).toMatchObject([{ order_goods_id: '3' }])
+  await expect.poll(() => sentTo('orderrefund/cancel')).toMatchObject([{ order_goods_id: '3' }])
   await shows('订单号：DD32 退款失败')
   const path = '/otherpages/order/refund_detail/refund_detail'
   await tapLast('填写物流')
-  await eventually(() => topScreen.value).toMatchObject({
-    path,
-    query: { order_goods_id: '3', action: 'returngoods' },
-  })
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path,
+      query: { order_goods_id: '3', action: 'returngoods' },
+    })
   await tapLast('查看详情')
-  await eventually(() => topScreen.value.query).toEqual({ order_goods_id: '3' })
+  await expect.poll(() => topScreen.value.query).toEqual({ order_goods_id: '3' })
 })
 
 test('a customer who withdraws a refund far down in the list stays there', async () => {
@@ -269,12 +273,12 @@ test('a customer who withdraws a refund far down in the list stays there', async
     'orderrefund/cancel': { code: 0, data: {} },
   })
   const cards = () => page.querySelectorAll('article').length
-  await eventually(cards).toBe(14)
+  await expect.poll(cards).toBe(14)
   // The second page arrives late.
   delete pages[2]
   await tap('撤销申请')
   const question = await nextQuestion()
   question.answer(true)
-  await eventually(() => sentTo('orderrefund/lists').filter((fields) => fields.page === '2')).toHaveLength(2)
+  await expect.poll(() => sentTo('orderrefund/lists').filter((fields) => fields.page === '2')).toHaveLength(2)
   expect(cards()).toBe(14)
 })

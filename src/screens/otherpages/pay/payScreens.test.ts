@@ -6,7 +6,7 @@ import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { nameMember, renewToken } from '@/services/session'
 import { nextQuestion } from '../../../../tests/support/nextQuestion'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Index from './index/index.vue'
 import Result from './result/result.vue'
@@ -111,8 +111,8 @@ test.each([
     expect(question.content).toContain('如已付款，请勿重复支付')
     question.answer(true)
   }
-  await eventually(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: code, pay_type: 'wechatpay' }])
-  await eventually(() => pay.mock.calls).toEqual([['wxpay', 'signed']])
+  await expect.poll(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: code, pay_type: 'wechatpay' }])
+  await expect.poll(() => pay.mock.calls).toEqual([['wxpay', 'signed']])
   await shows('支付确认中')
   expect(paySource.get()).toBe('presale')
 })
@@ -128,7 +128,7 @@ test.each([
   await tap('重新支付')
   await shows('支付金额88.00元')
   await tap('确认支付')
-  await eventually(() => notice.title).toBe('订单有变化，请查看订单')
+  await expect.poll(() => notice.title).toBe('订单有变化，请查看订单')
   expect(sentTo('pay/pay')).toEqual([])
 })
 
@@ -141,7 +141,7 @@ test.each<[PaySource, object, string, string, object]>([
   paySource.set(source)
   const { tap } = openResult('B1', { pay_status: 2, ...info })
   await tap(name)
-  await eventually(() => topScreen.value).toMatchObject({ path, query })
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query })
 })
 
 test('a payment can only be made once, and only on a phone that knows it', async () => {
@@ -178,7 +178,7 @@ test.each([1, -1])('an order whose status is now %i isn’t paid any more', asyn
     'order/detail': { order_id: 131, order_status },
   })
   await tap('立即支付')
-  await eventually(() => topScreen.value.path).toBe('/pages/order/list/list')
+  await expect.poll(() => topScreen.value.path).toBe('/pages/order/list/list')
 })
 
 test('the screen before an outside payment page waits until the payment has arrived', async () => {
@@ -190,8 +190,8 @@ test('the screen before an outside payment page waits until the payment has arri
   expect(question.content).toBe('即将前往 pay.example.com 完成支付')
   question.answer(false)
   await shows('支付完成后，将自动显示支付结果 前往支付 pay.example.com')
-  await eventually(() => sentTo('pay/status').length).toBeGreaterThan(1)
+  await expect.poll(() => sentTo('pay/status').length).toBeGreaterThan(1)
   answers['pay/status'] = { pay_status: 2 }
   const path = '/otherpages/pay/result/result'
-  await eventually(() => topScreen.value).toMatchObject({ path, query: { code: 'E1' } })
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { code: 'E1' } })
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { selectMemberInfo } from '@/features/goods/lists/handOver'
 import { topScreen } from '@/platform/screens'
 import { beginLogin } from '@/services/session'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Stockout from '../../subcontractingPages/stockout/stockout.vue'
 import SelectMember from './selectMember.vue'
 
@@ -28,7 +28,7 @@ test.each([
     rows
       .filter(({ ariaPressed }) => ariaPressed === 'true')
       .map((row) => row.querySelector('strong')?.textContent)
-  await eventually(names).toEqual(marked)
+  await expect.poll(names).toEqual(marked)
   await screen.tap('确定')
   expect(selectMemberInfo.get()).toEqual(result)
 })
@@ -56,21 +56,23 @@ test('a shortage is registered for the customer who was chosen last', async () =
   await screen.enter('缺货备注', '急需')
   await screen.shows('2/50')
   await screen.tap('提交')
-  await eventually(() => screen.sentTo('stockoutLog')).toMatchObject([
-    {
-      member_id: '2',
-      salesman_id: '15',
-      goods_name: '商品名称',
-      specs: '商品规格',
-      manufactor: '厂家',
-      stockout_num: '缺货数量',
-      reason: '急需',
-    },
-  ])
+  await expect
+    .poll(() => screen.sentTo('stockoutLog'))
+    .toMatchObject([
+      {
+        member_id: '2',
+        salesman_id: '15',
+        goods_name: '商品名称',
+        specs: '商品规格',
+        manufactor: '厂家',
+        stockout_num: '缺货数量',
+        reason: '急需',
+      },
+    ])
   // After a refusal, nothing was registered, so the salesman can simply try again.
-  await eventually(async () => (await screen.control('提交')).matches(':disabled')).toBe(false)
+  await expect.poll(async () => (await screen.control('提交')).matches(':disabled')).toBe(false)
   await screen.tap('提交')
-  await eventually(() => screen.sentTo('stockoutLog').length).toBe(2)
+  await expect.poll(() => screen.sentTo('stockoutLog').length).toBe(2)
   await screen.tap('客户')
   expect(topScreen.value.query).toMatchObject({
     type: 'salseman',
@@ -90,5 +92,5 @@ test('a salesman without customers registers shortages of their own', async () =
   for (const name of ['商品名称', '商品规格', '厂家', '缺货数量']) await screen.enter(name, name)
   expect(screen.text()).not.toContain('客户')
   await screen.tap('提交')
-  await eventually(() => screen.sentTo('stockoutLog')).toMatchObject([{ member_id: '7', salesman_id: '15' }])
+  await expect.poll(() => screen.sentTo('stockoutLog')).toMatchObject([{ member_id: '7', salesman_id: '15' }])
 })

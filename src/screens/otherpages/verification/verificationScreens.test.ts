@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { nextQuestion } from '../../../../tests/support/nextQuestion'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Detail from './detail/detail.vue'
 import Index from './index/index.vue'
 import List from './list/list.vue'
@@ -57,7 +57,7 @@ test('a typed code opens what is behind it, and leaves the field empty for the n
   })
   await enter('核销码', 'HX1')
   await tap('确认')
-  await eventually(() => topScreen.value).toMatchObject({ query: { code: 'HX1' } })
+  await expect.poll(() => topScreen.value).toMatchObject({ query: { code: 'HX1' } })
   expect(await control('核销码')).toHaveProperty('value', '')
 })
 
@@ -81,10 +81,9 @@ test('each kind of code has its own records, and a code that was used twice has 
   const recordsOf = (type: string) =>
     `核销码：${type}核销员：沈佳口罩核销时间：2026-03-0523:30:00￥5.00×3` +
     `核销码：${type}核销员：沈佳口罩核销时间：2026-03-0700:05:00￥5.00×3没有更多了`
-  await eventually(() => panels.map(({ textContent }) => textContent.replace(/\s+/g, ''))).toEqual([
-    recordsOf('pickup'),
-    recordsOf('virtualgoods'),
-  ])
+  await expect
+    .poll(() => panels.map(({ textContent }) => textContent.replace(/\s+/g, '')))
+    .toEqual([recordsOf('pickup'), recordsOf('virtualgoods')])
   panels[1]?.querySelector<HTMLElement>('.verify-record')?.click()
   expect(topScreen.value).toMatchObject({ query: { code: 'virtualgoods' } })
 })

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { staffState } from '@/features/staff/staffState'
 import { topScreen } from '@/platform/screens'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Business from './business.vue'
 
 const address = '/subcontractingPages/business/business'
@@ -62,7 +62,7 @@ test('totals only show for the chosen months, and those of today stay whatever b
   await choose('选择结束时间', '2026')
   await shows('12.30 今日销售额（元） 2单 今日订单')
   await shows('-- 总销售额（元） --单 总订单量')
-  await eventually(() => notice.title).toBe('正在统计')
+  await expect.poll(() => notice.title).toBe('正在统计')
   answers['Salesman/info'] = { ...info, total_order_money: '89.00', total_order_count: 3 }
   await choose('2025年03月', '2024')
   await shows('89.00 总销售额（元） 3单 总订单量')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Cart from './cart.vue'
 
 const line = { goods_state: 1, stock: 50, unit: '盒', price: '100.00', discount_price: '100.00', num: 2 }
@@ -39,10 +39,8 @@ test('a salesman reads the facts of each line in a customer’s cart, and finds 
   await screen.enter('商品搜索', '蓝芩')
   await screen.tap('搜索')
   await screen.shows('数量：7')
-  await eventually(() => screen.sentTo('goodslists').map(({ keywords }) => keywords)).toEqual([
-    '',
-    '棉签',
-    '蓝芩',
-  ])
+  await expect
+    .poll(() => screen.sentTo('goodslists').map(({ keywords }) => keywords))
+    .toEqual(['', '棉签', '蓝芩'])
   expect(screen.text()).not.toContain('板蓝根颗粒')
 })

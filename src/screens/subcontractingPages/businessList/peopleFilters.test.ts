@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Pool from '../../highseasPage/highseasMain/highseasMain.vue'
 import Team from './businessList.vue'
 import Everybody from './q_businessList.vue'
@@ -108,11 +108,11 @@ test.each<[string, Component, string, string, Record<string, string>, object]>([
   for (const [name, value] of Object.entries(entries)) {
     const field = await screen.control(name)
     if (field instanceof HTMLSelectElement)
-      await eventually(() => [...field.options].map((each) => each.value)).toContain(value)
+      await expect.poll(() => [...field.options].map((each) => each.value)).toContain(value)
     await screen.enter(name, value)
   }
   await screen.tap('确定')
-  await eventually(() => screen.sentTo(path).at(-1)).toMatchObject(fields)
+  await expect.poll(() => screen.sentTo(path).at(-1)).toMatchObject(fields)
   expect(await screen.control('筛选')).toMatchObject({ ariaPressed: 'true' })
 })
 
@@ -133,15 +133,15 @@ test.each([
       [path]: { total: 0, data: [] },
     })
     await enter(field, '济仁')
-    await eventually(() => sentTo(path).at(-1)?.keyword).toBe('济仁')
+    await expect.poll(() => sentTo(path).at(-1)?.keyword).toBe('济仁')
     await tap('筛选')
     await enter('业务员', '林')
     await tap('确定')
-    await eventually(() => sentTo(path).at(-1)).toMatchObject({ keyword: '济仁', salesman_name: '林' })
+    await expect.poll(() => sentTo(path).at(-1)).toMatchObject({ keyword: '济仁', salesman_name: '林' })
     await tap('筛选')
     await tap('重置')
     await tap('确定')
-    await eventually(() => sentTo(path).at(-1)?.salesman_name || '').toBe('')
+    await expect.poll(() => sentTo(path).at(-1)?.salesman_name || '').toBe('')
     expect(sentTo(path).at(-1)?.keyword).toBe(keyword)
   },
 )

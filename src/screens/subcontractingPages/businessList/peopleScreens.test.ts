@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
 import { wait } from '@/platform/wait'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import { topScreen } from '@/platform/screens'
 import Valet from '../../tosubcontract/valet/team/team.vue'
 import Team from './businessList.vue'
@@ -100,11 +100,11 @@ test('each customer who leaves a salesman makes the list load again, but only on
   const list = { total: 1, data: [first] }
   const answers = { myTeamList: list }
   const screen = openScreen(Team, '/subcontractingPages/businessList/businessList?level=3', answers)
-  await eventually(() => screen.sentTo('myTeamList').length).toBe(2)
+  await expect.poll(() => screen.sentTo('myTeamList').length).toBe(2)
   // The shop still sends the first one.
   answers.myTeamList = { total: 2, data: [first, second] }
   screen.comeBack()
-  await eventually(() => screen.sentTo('myTeamList').length).toBe(4)
+  await expect.poll(() => screen.sentTo('myTeamList').length).toBe(4)
   await wait(50)
   expect(screen.sentTo('myTeamList')).toHaveLength(4)
 })
@@ -120,5 +120,5 @@ test('the national agent can look at salesmen of all levels again', async () => 
     expect(await control(level)).toMatchObject({ ariaPressed: 'true' })
     await tap('确定')
   }
-  await eventually(() => sentTo('salesmanList').map(({ level }) => level)).toEqual(['', '2', ''])
+  await expect.poll(() => sentTo('salesmanList').map(({ level }) => level)).toEqual(['', '2', ''])
 })

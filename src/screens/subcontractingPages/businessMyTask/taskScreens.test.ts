@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import { linSalesmanInfo } from '@/features/staff/staffState'
 import { topScreen } from '@/platform/screens'
 import Tasks from './businessMyTask.vue'
@@ -113,10 +113,12 @@ test('the tasks of another month can’t be opened before they are shown, and op
   expect(old.matches(':disabled')).toBe(true)
   answer(sales('7'))
   await screen.tap('月销售总额任务 ¥7/¥900')
-  await eventually(() => topScreen.value).toMatchObject({
-    path: `${folder}/monthlySales`,
-    query: { task_id: '1', time: '2025-03' },
-  })
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path: `${folder}/monthlySales`,
+      query: { task_id: '1', time: '2025-03' },
+    })
   expect(linSalesmanInfo.get()).toMatchObject({ salesman_id: 15 })
 })
 
@@ -170,7 +172,9 @@ test('the list of tasks follows the chosen type, and all types can be chosen aga
   // One day alone is no span.
   await screen.tap('选择开始时间')
   await screen.tap('确定')
-  await eventually(() => screen.sentTo('getSalesmanTask').map(({ type }) => type)).toEqual(['', '4', '1', ''])
+  await expect
+    .poll(() => screen.sentTo('getSalesmanTask').map(({ type }) => type))
+    .toEqual(['', '4', '1', ''])
 })
 
 test('a task leads to the orders of the goods that were tapped, and all lines of an order show', async () => {
@@ -187,7 +191,7 @@ test('a task leads to the orders of the goods that were tapped, and all lines of
   }
   const list = openScreen(ItemTasks, `${folder}/itemTask`, answers)
   await list.tap('蓝芩口服液')
-  await eventually(() => topScreen.value.path).toBe(`${folder}/singleItemTask`)
+  await expect.poll(() => topScreen.value.path).toBe(`${folder}/singleItemTask`)
   const { shows, sentTo } = openScreen(ItemTask, `${folder}/singleItemTask`, answers)
   await shows('蓝芩口服液 厂家：示例药业 规格：效期：- 订单列表')
   const facts = '济仁诊所 订单编号 D1 订单时间'

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { cashOutTime } from '@/features/staff/cashOutTime'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import CashMoney from './cashMoney.vue'
 import CashOut from './cashOut.vue'
 import Payouts from './list.vue'
@@ -35,7 +35,7 @@ test('a salesman who comes back from a withdrawal reads the new sums', async () 
 /** The colours of the words for the state of each row. */
 async function tonesOf(page: HTMLElement, count: number) {
   const tags = () => [...page.querySelectorAll('.status-tag:not(.status-tag--filled)')]
-  await eventually(() => tags().length).toBe(count)
+  await expect.poll(() => tags().length).toBe(count)
   return tags().map(({ className }) => className.split('--')[1])
 }
 
@@ -106,7 +106,7 @@ test('the sum of a payout is that of the months that are ticked at the moment', 
   )
   await shows('提现到 6200 本次提现金额 ￥0.00 最低提现¥10，最高提现¥20000，手续费为1%')
   await tap('提现')
-  await eventually(() => notice.title).toBe('请选择提现数据')
+  await expect.poll(() => notice.title).toBe('请选择提现数据')
   const boxes = ['2026-01 ￥1080.50', '2026-02 ￥89.00', '2026-03 ￥100.00']
   for (const [index, sum] of ['1080.50', '1169.50', '1269.50'].entries()) {
     await tap(boxes[index] ?? '')
@@ -118,7 +118,7 @@ test('the sum of a payout is that of the months that are ticked at the moment', 
   // The second month was paid elsewhere.
   answers['SalesmanWithdrawal/statistics'] = months.filter(({ id }) => id !== 2)
   await tap('提现')
-  await eventually(() => sentTo('Withdrawal/apply').length).toBe(1)
+  await expect.poll(() => sentTo('Withdrawal/apply').length).toBe(1)
   expect(JSON.parse(sentTo('Withdrawal/apply')[0]?.data ?? '')).toEqual([months[1], months[2]])
   await shows('本次提现金额 ￥100.00')
 })
@@ -143,7 +143,7 @@ test('a salesman whose payout is refused stays at the month that was ticked last
   // The second page doesn't wait for the first.
   pages[1] = new Promise(() => undefined)
   await tap('提现')
-  await eventually(() => asked().slice(before)).toEqual(expect.arrayContaining(['1', '2']))
+  await expect.poll(() => asked().slice(before)).toEqual(expect.arrayContaining(['1', '2']))
   expect(text()).toContain('本次提现金额￥11.00')
 })
 
@@ -171,9 +171,9 @@ test('what a salesman reads below an amount follows the amount', async () => {
   }
   await tap('全部提现')
   await tap('提现')
-  await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([
-    { apply_money: '100', type: 'reward_withdraw', realname: '林晓', applet_type: '0' },
-  ])
+  await expect
+    .poll(() => sentTo('Withdrawal/apply'))
+    .toMatchObject([{ apply_money: '100', type: 'reward_withdraw', realname: '林晓', applet_type: '0' }])
 })
 
 test.each([
@@ -198,7 +198,7 @@ test.each([
   await shows('2026-03')
   const ways = [...page.querySelectorAll('article button')]
   ways[index]?.dispatchEvent(new Event('click'))
-  await eventually(() => topScreen.value).toMatchObject({ path, query })
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query })
   expect(cashOutTime.get()).toEqual(days)
 })
 
@@ -210,14 +210,13 @@ test('payouts of one kind can be widened to all of them', async () => {
   expect(await control('筛选')).toMatchObject({ ariaPressed: 'true' })
   await tap('筛选')
   const kinds = () => Promise.all(['佣金', '奖励'].map(async (name) => (await control(name)).ariaPressed))
-  await eventually(kinds).toEqual(['false', 'true'])
+  await expect.poll(kinds).toEqual(['false', 'true'])
   await tap('重置')
-  await eventually(kinds).toEqual(['false', 'false'])
+  await expect.poll(kinds).toEqual(['false', 'false'])
   await tap('确定')
-  await eventually(() => sentTo('withdrawalList').map(({ type }) => type)).toEqual([
-    'reward_withdraw',
-    undefined,
-  ])
+  await expect
+    .poll(() => sentTo('withdrawalList').map(({ type }) => type))
+    .toEqual(['reward_withdraw', undefined])
   expect(await control('筛选')).toMatchObject({ ariaPressed: 'false' })
 })
 

@@ -3,7 +3,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { beginLogin } from '@/services/session'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Brokerage from './brokerage.vue'
 import Reward from './reward.vue'
 
@@ -33,7 +33,7 @@ test.each([
   // The preset amount is too small.
   await shows('输入金额小于最小可提现金额¥10')
   const shown = () => page.querySelector('.payout-form__obstacle')?.textContent
-  await eventually(shown).toBe(obstacle)
+  await expect.poll(shown).toBe(obstacle)
   expect(page.querySelectorAll('.payout-form > .button')).toHaveLength(obstacle ? 0 : 1)
 })
 
@@ -49,7 +49,7 @@ test.each([
     await tap('全部提现')
     await tap('提现')
     const to = { transfer_type: withdraw_type, account_number: bank_account, realname: '林晓', applet_type }
-    await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([{ ...to, apply_money: '100' }])
+    await expect.poll(() => sentTo('Withdrawal/apply')).toMatchObject([{ ...to, apply_money: '100' }])
   },
 )
 
@@ -62,10 +62,10 @@ test.each([
   expect(page.querySelector('h2')?.textContent).toBe(heading)
   await tap('全部提现')
   await tap('提现')
-  await eventually(() => sentTo('Withdrawal/apply')).toMatchObject([{ type: `${kind}_withdraw` }])
+  await expect.poll(() => sentTo('Withdrawal/apply')).toMatchObject([{ type: `${kind}_withdraw` }])
   expect(sentTo('Withdrawal/info')[0]).toMatchObject({ type: kind })
   await tap('提现明细')
-  await eventually(() => topScreen.value.query).toEqual({ type: `${kind}_withdraw` })
+  await expect.poll(() => topScreen.value.query).toEqual({ type: `${kind}_withdraw` })
 })
 
 test('a salesman whose payout was accepted reads so, and gets back to the centre', async () => {
@@ -73,6 +73,6 @@ test('a salesman whose payout was accepted reads so, and gets back to the centre
   answers['Withdrawal/apply'] = { code: 0, data: {} }
   await tap('全部提现')
   await tap('提现')
-  await eventually(() => notice.title).toBe('提现申请成功')
-  await eventually(() => topScreen.value.path).toBe('/subcontractingPages/business/business')
+  await expect.poll(() => notice.title).toBe('提现申请成功')
+  await expect.poll(() => topScreen.value.path).toBe('/subcontractingPages/business/business')
 })

@@ -1,6 +1,6 @@
-import { onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { staffState } from '@/features/staff/staffState'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Statements from './statistics.vue'
 
 test('the statements are those of the chosen kind and days, by the shop’s word for commission', async () => {
@@ -19,9 +19,9 @@ test('the statements are those of the chosen kind and days, by the shop’s word
     [...page.querySelectorAll('.status-tag--filled')].map(({ textContent }) => textContent.trim())
   await shows('￥9.00')
   await tap('奖励')
-  await eventually(kinds).toEqual(['奖励'])
+  await expect.poll(kinds).toEqual(['奖励'])
   await tap('提成')
-  await eventually(kinds).toEqual(['提成'])
+  await expect.poll(kinds).toEqual(['提成'])
   await tap('筛选')
   for (const [index, year] of ['2025', '2026'].entries()) {
     page.querySelectorAll<HTMLElement>('.filter-drawer .moment-choice')[index]?.click()
@@ -30,10 +30,12 @@ test('the statements are those of the chosen kind and days, by the shop’s word
   }
   await tap('确定')
   const any = { withdraw_type: '0', start_date: '', end_date: '' }
-  await eventually(() => sentTo('Withdrawal/statistics')).toMatchObject([
-    { ...any, type: '' },
-    { ...any, type: 'reward' },
-    { ...any, type: 'order' },
-    { type: 'order', start_date: '2025-03-05', end_date: '2026-03-05' },
-  ])
+  await expect
+    .poll(() => sentTo('Withdrawal/statistics'))
+    .toMatchObject([
+      { ...any, type: '' },
+      { ...any, type: 'reward' },
+      { ...any, type: 'order' },
+      { type: 'order', start_date: '2025-03-05', end_date: '2026-03-05' },
+    ])
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import Documents from './orderDatdDetail.vue'
 
 const file = (name: string) => ({ name, type: 'pdf', path: `upload/${name}.pdf` })
@@ -20,7 +20,7 @@ test.each([
   })
   const shown = () =>
     [...screen.page.querySelectorAll('.document__name')].map(({ textContent }) => textContent)
-  await eventually(shown).toEqual(names)
+  await expect.poll(shown).toEqual(names)
   expect(topScreen.value.title).toBe(title)
   expect(screen.sentTo('orderGoodsAnnex')).toMatchObject([{ goods_id: '7' }])
 })

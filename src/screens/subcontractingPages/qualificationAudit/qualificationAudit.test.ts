@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
 import { wait } from '@/platform/wait'
 import { popupStack } from '@/ui/popups/openPopup'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Audit from './qualificationAudit.vue'
 
@@ -34,20 +34,20 @@ test('a salesman decides on one certificate after another', async () => {
   let answer: (data: object) => void = () => undefined
   answers.qualificationAudit = new Promise<object>((resolve) => (answer = resolve))
   question.answer(true)
-  await eventually(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '2', member_labels: '' }])
-  await eventually(() => screen.sentTo('/qualificationAudit').length).toBe(2)
+  await expect.poll(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '2', member_labels: '' }])
+  await expect.poll(() => screen.sentTo('/qualificationAudit').length).toBe(2)
   await wait(0)
   // The list still has the certificate.
   expect(disabled()).toEqual([true, true, true, true])
   answer(waiting.slice(0, 1))
-  await eventually(disabled).toEqual([false, false])
+  await expect.poll(disabled).toEqual([false, false])
   answers.qualificationAudit = []
   await screen.tap('拒绝')
   await screen.enter('拒绝原因', '公章不清晰')
   await screen.tap('确定')
-  await eventually(() => screen.sentTo('AuditReject')).toMatchObject([
-    { id: '1', refuse_reason: '公章不清晰' },
-  ])
+  await expect
+    .poll(() => screen.sentTo('AuditReject'))
+    .toMatchObject([{ id: '1', refuse_reason: '公章不清晰' }])
   await screen.shows('暂无可审核的资质~')
 })
 
@@ -65,7 +65,7 @@ test('a certificate for a single scope still asks whether it grants that scope',
   await screen.tap('中成药')
   expect(await screen.control('中成药')).toMatchObject({ ariaPressed: 'true' })
   await screen.tap('确定')
-  await eventually(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '3', member_labels: '5' }])
+  await expect.poll(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '3', member_labels: '5' }])
 })
 
 test('a reason stays until the shop has taken it, and isn’t there for the next certificate', async () => {
@@ -78,14 +78,14 @@ test('a reason stays until the shop has taken it, and isn’t there for the next
   await tap('拒绝')
   await enter('拒绝原因', '公章不清晰')
   await tap('确定')
-  await eventually(async () => (await control('确定')).matches(':disabled')).toBe(false)
+  await expect.poll(async () => (await control('确定')).matches(':disabled')).toBe(false)
   expect(await control('拒绝原因')).toMatchObject({ value: '公章不清晰' })
   answers.qualificationAuditReject = { code: 0, data: {} }
   answers.qualificationAudit = waiting.slice(1)
   await tap('确定')
-  await eventually(() => popupStack.length).toBe(0)
+  await expect.poll(() => popupStack.length).toBe(0)
   await shows('许可证')
-  await eventually(async () => (await control('拒绝')).matches(':disabled')).toBe(false)
+  await expect.poll(async () => (await control('拒绝')).matches(':disabled')).toBe(false)
   await tap('拒绝')
   expect(await control('拒绝原因')).toMatchObject({ value: '' })
   const reason = { refuse_reason: '公章不清晰' }
@@ -107,5 +107,5 @@ test('a salesman who rejects what a colleague has just decided isn’t asked for
   answers.qualificationAudit = []
   await tap('确定')
   await shows('暂无可审核的资质~')
-  await eventually(() => popupStack.length).toBe(0)
+  await expect.poll(() => popupStack.length).toBe(0)
 })

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { beginLogin } from '@/services/session'
 import { popupStack } from '@/ui/popups/openPopup'
-import { eventually, openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '../../../../tests/support/openScreen'
 import { withPopups } from '../../../../tests/support/withPopups'
 import Upload from './qualificationUpload.vue'
 
@@ -48,7 +48,7 @@ test('each certificate has its own state and ways, and what is entered for one s
   const permit = '*点击上传许可证下载模板有效期：-'
   const letter = (number: string) =>
     `待审核点击重新上传委托书*证件编号：${number}有效期：2026-01-01-2028-12-31`
-  await eventually(cards).toEqual([licence, permit, letter('-')])
+  await expect.poll(cards).toEqual([licence, permit, letter('-')])
   await screen.shows('客服顾问：王芳 4000000000')
   let before = ''
   for (const number of ['C3', 'C4']) {
@@ -57,8 +57,8 @@ test('each certificate has its own state and ways, and what is entered for one s
     expect(field).toMatchObject({ value: before })
     await screen.enter('证件编号', number)
     await screen.tap('保存')
-    await eventually(cards).toEqual([licence, permit, letter(number)])
-    await eventually(() => popupStack.length).toBe(0)
+    await expect.poll(cards).toEqual([licence, permit, letter(number)])
+    await expect.poll(() => popupStack.length).toBe(0)
     before = number
   }
 })
@@ -85,7 +85,7 @@ test('the warning about a certificate’s dates follows what is entered', async 
     await screen.tap('结束时间')
     await screen.tap(year)
     await screen.tap('确定')
-    await eventually(() => screen.page.querySelector('.form-row__error')?.textContent.trim()).toBe(warning)
+    await expect.poll(() => screen.page.querySelector('.form-row__error')?.textContent.trim()).toBe(warning)
   }
   await screen.tap('保存')
   await screen.shows('有效期：2019-01-01 - 2099-12-31')
@@ -122,7 +122,7 @@ test('the examples and the template are those of the certificate that they stand
     '下载模板',
   ])
   ways[3]?.click()
-  await eventually(() => asked).toEqual(['upload/permit.pdf'])
+  await expect.poll(() => asked).toEqual(['upload/permit.pdf'])
   ways[2]?.click()
   await shows('样张2')
 })

@@ -4,7 +4,6 @@ import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@/platform/mount'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin, renewToken } from '@/services/session'
-import { eventually } from '../../../../../tests/support/openScreen'
 import { noBundlingTerms } from '../../detailContract'
 import BundlingOffer from './bundling-offer.vue'
 
@@ -36,7 +35,7 @@ test('packages are added to those of their kind in the cart, whatever else is in
   page.querySelector<HTMLElement>('[aria-label=增加]')?.click()
   await nextTick()
   page.querySelector<HTMLElement>('.button')?.click()
-  await eventually(() => sent).toMatchObject([{ id: '9', num: '5' }])
+  await expect.poll(() => sent).toMatchObject([{ id: '9', num: '5' }])
 })
 
 test.each([
@@ -60,6 +59,6 @@ test.each([
     expect(`${button?.textContent.trim()}${button?.disabled ? ' disabled' : ''}`).toBe(text)
     if (!reason) return
     button?.click()
-    await eventually(() => notice.title).toBe(reason)
+    await expect.poll(() => notice.title).toBe(reason)
   },
 )

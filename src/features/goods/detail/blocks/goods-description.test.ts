@@ -1,7 +1,6 @@
-import { onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import HtmlView from '@/ui/content/html-view.vue'
-import { eventually } from '../../../../../tests/support/openScreen'
 import GoodsDescription from './goods-description.vue'
 
 test.each([
@@ -18,9 +17,9 @@ test.each([
   onTestFinished(() => app.unmount())
   const tabs = () => [...page.querySelectorAll<HTMLElement>('header button')]
   await vi.waitUntil(() => answer.mock.calls.length)
-  await eventually(() => tabs().length).toBe(texts.length)
+  await expect.poll(() => tabs().length).toBe(texts.length)
   for (const [place, text] of texts.entries()) {
     tabs()[place]?.click()
-    await eventually(() => page.textContent).toContain(text)
+    await expect.poll(() => page.textContent).toContain(text)
   }
 })

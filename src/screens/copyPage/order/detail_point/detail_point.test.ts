@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import DetailPoint from './detail_point.vue'
 
@@ -84,5 +84,5 @@ test('a customer who doesn’t pay the rest of an exchange can close it', async 
 test('goods that are being sent have the details of their order', async () => {
   open({ order_status: 1, relate_order_id: 31, delivery_type: 'store' })
   const path = '/copyPage/order/detail_pickup/detail_pickup'
-  await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id: '31' } })
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id: '31' } })
 })

@@ -7,7 +7,7 @@ import { topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
 import { endLogin } from '@/services/session'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import Payment from './payment.vue'
 
@@ -115,12 +115,14 @@ test('the sum of an order follows each choice of its customer, and each choice t
   await tap('开通铂金卡 本单预计可省12.50元')
   await shows('合计：￥89.00')
   await tap('年卡 ￥99/年')
-  await eventually(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({
-    cart_ids: '5,6',
-    is_open_card: '1',
-    member_card_unit: 'year',
-    is_point: '0',
-  })
+  await expect
+    .poll(() => sentTo('ordercreate/calculate').at(-1))
+    .toMatchObject({
+      cart_ids: '5,6',
+      is_open_card: '1',
+      member_card_unit: 'year',
+      is_point: '0',
+    })
   await tap('优惠券 已使用优惠券，优惠￥30.00')
   await tap('新客券')
   await tap('确定')
@@ -152,20 +154,20 @@ test('what is left to pay follows the balance, and the chosen way to pay is mark
   const isOn = () => balance()?.getAttribute('aria-checked')
   balance()?.click()
   await shows('支付金额16.00元 余额抵扣 可用¥60.00')
-  await eventually(isOn).toBe('true')
+  await expect.poll(isOn).toBe('true')
   const ways = () => [...page.querySelectorAll<HTMLElement>('.payment [role=radio]')]
   const marked = () => ways().map((way) => way.getAttribute('aria-checked'))
   expect(marked()).toEqual(['true', 'false'])
   ways()[1]?.click()
-  await eventually(marked).toEqual(['false', 'true'])
+  await expect.poll(marked).toEqual(['false', 'true'])
   balance()?.click()
   await shows('支付金额76.00元')
-  await eventually(isOn).toBe('false')
+  await expect.poll(isOn).toBe('false')
   // A customer who closes the popup no longer pays by the balance.
   balance()?.click()
   await shows('支付金额16.00元')
   page.querySelector<HTMLElement>('.prompt-popup [aria-label=关闭]')?.click()
-  await eventually(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({ is_balance: '0' })
+  await expect.poll(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({ is_balance: '0' })
   await shows('合计：￥76.00')
 })
 
@@ -183,7 +185,7 @@ test.each([
   await shows('月结')
   const counted = sentTo('cart/count').length
   await tap('提交订单')
-  await eventually(() => topScreen.value).toMatchObject({ path: '/pages/order/list/list', query })
+  await expect.poll(() => topScreen.value).toMatchObject({ path: '/pages/order/list/list', query })
   expect(notice.title).toBe('交易成功')
   // The number at the cart follows.
   expect(sentTo('cart/count').length).toBeGreaterThan(counted)
@@ -198,7 +200,7 @@ test('all that a customer has chosen and typed goes into the order', async () =>
   await shows('2店 地址：')
   await tap('2店 地址：')
   const marked = () => page.querySelector('.bottom-sheet [aria-pressed=true]')?.textContent
-  await eventually(marked).toContain('2店')
+  await expect.poll(marked).toContain('2店')
   await tap('关闭')
   await enter('预留手机', '13900000102')
   for (const text of ['请尽快', '请周五前送达']) await enter('买家留言', text)
@@ -208,19 +210,21 @@ test('all that a customer has chosen and typed goes into the order', async () =>
       ?.click()
   await shows('合计：￥68.00')
   await tap('提交订单')
-  await eventually(() => sentTo('ordercreate/create')).toMatchObject([
-    {
-      cart_ids: '5,6',
-      delivery: '{"store_id":2,"delivery_type":"store","delivery_type_name":"门店自提"}',
-      member_address: '{"mobile":"13900000102"}',
-      coupon: '{"coupon_id":7,"coupon_money":"30.00"}',
-      buyer_message: '请周五前送达',
-      settle_type_id: '18',
-      is_pay: '0',
-      receipt_type: '2',
-      is_point: '1',
-    },
-  ])
+  await expect
+    .poll(() => sentTo('ordercreate/create'))
+    .toMatchObject([
+      {
+        cart_ids: '5,6',
+        delivery: '{"store_id":2,"delivery_type":"store","delivery_type_name":"门店自提"}',
+        member_address: '{"mobile":"13900000102"}',
+        coupon: '{"coupon_id":7,"coupon_money":"30.00"}',
+        buyer_message: '请周五前送达',
+        settle_type_id: '18',
+        is_pay: '0',
+        receipt_type: '2',
+        is_point: '1',
+      },
+    ])
   // Once it was sent, nothing in it can be changed.
   expect((await control('买家留言')).matches(':disabled')).toBe(true)
 })
@@ -237,7 +241,7 @@ test.each([
     const question = await nextQuestion()
     expect(question.title).toBe('请补全收货地址')
     question.answer(agrees)
-    await eventually(() => topScreen.value).toMatchObject({ path, query })
+    await expect.poll(() => topScreen.value).toMatchObject({ path, query })
   },
 )
 
@@ -282,8 +286,8 @@ test.each([
     shop_goods_list: { ...proposal.shop_goods_list, ...shop_goods_list },
   }
   await comeBack()
-  await eventually(() => sentTo('ordercreate/calculate').length).toBe(2)
-  await eventually(() => notice.title).toBe(told)
+  await expect.poll(() => sentTo('ordercreate/calculate').length).toBe(2)
+  await expect.poll(() => notice.title).toBe(told)
   await shows('合计：￥76.00')
 })
 
@@ -295,7 +299,7 @@ test('a customer card stays chosen while its price stays the same', async () => 
   await tap('年卡 ￥99/年')
   await shows('合计：￥95.00')
   await comeBack()
-  await eventually(() => sentTo('ordercreate/payment').length).toBe(2)
+  await expect.poll(() => sentTo('ordercreate/payment').length).toBe(2)
   expect(await isChosen()).toBe('true')
   const charge_rule = { month: '29.00', year: '199.00' }
   const recommend_member_card = { ...proposal.recommend_member_card, charge_rule }
@@ -304,7 +308,7 @@ test('a customer card stays chosen while its price stays the same', async () => 
   await shows('合计：￥76.00')
   expect(await isChosen()).toBe('false')
   await tap(card)
-  await eventually(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({ member_card_unit: 'month' })
+  await expect.poll(() => sentTo('ordercreate/calculate').at(-1)).toMatchObject({ member_card_unit: 'month' })
 })
 
 test('an order isn’t made if the shop has other pieces in it than its customer has seen', async () => {
@@ -321,7 +325,7 @@ test('an order isn’t made if the shop has other pieces in it than its customer
     }),
   })
   await tap('确认支付')
-  await eventually(() => notice.title).toBe(changed)
+  await expect.poll(() => notice.title).toBe(changed)
   await shows('共13件')
   expect(sentTo('ordercreate/create')).toEqual([])
 })
@@ -391,11 +395,11 @@ test.each([
     Object.assign(answers, { 'ordercreate/verifyarea': { code: -1, message, data: { error_code } } })
     await shows('合计：￥76.00')
     await tap('提交订单')
-    if (!isForAddress) return eventually(() => notice.title).toBe(message)
+    if (!isForAddress) return expect.poll(() => notice.title).toBe(message)
     const question = await nextQuestion()
     expect(question.content).toBe(message)
     question.answer(true)
-    await eventually(() => topScreen.value.path).toBe('/otherpages/member/address/address')
+    await expect.poll(() => topScreen.value.path).toBe('/otherpages/member/address/address')
   },
 )
 
@@ -407,7 +411,7 @@ test('goods that aren’t delivered need a phone number instead of an address', 
   expect(await control('手机号码')).toHaveProperty('value', '13800000101')
   await enter('手机号码', '1390000010')
   await tap('提交订单')
-  await eventually(() => notice.title).toBe('请输入正确的手机号码')
+  await expect.poll(() => notice.title).toBe('请输入正确的手机号码')
   await enter('手机号码', '13900000102')
   await tap('提交订单')
   await shows('支付金额')
@@ -422,10 +426,12 @@ test('a customer whose login has ended at the checkout logs in again and gets ba
   await shows('合计：￥76.00')
   endLogin()
   await comeBack()
-  await eventually(() => topScreen.value).toMatchObject({
-    path: '/otherpages/login/login/login',
-    query: { back: encodeURIComponent('/copyPage/order/payment/payment') },
-  })
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path: '/otherpages/login/login/login',
+      query: { back: encodeURIComponent('/copyPage/order/payment/payment') },
+    })
 })
 
 test('an order can be paid even if the shop doesn’t say how', async () => {
@@ -465,12 +471,14 @@ test('the chosen provider takes the money for the new order, once its customer h
   await shows('合计：￥81.00 订单已提交，请完成支付')
   expect(pay).not.toHaveBeenCalled()
   const popup = () => [...page.querySelectorAll('.payment')].at(-1)
-  await eventually(() => popup()?.textContent).toContain('81.00')
+  await expect.poll(() => popup()?.textContent).toContain('81.00')
   popup()?.querySelector<HTMLElement>('[type=submit]')?.click()
-  await eventually(() => pay.mock.calls).toEqual([['alipay', 'signed']])
+  await expect.poll(() => pay.mock.calls).toEqual([['alipay', 'signed']])
   expect(sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T99', pay_type: 'alipay' }])
-  await eventually(() => topScreen.value).toMatchObject({
-    path: '/otherpages/pay/result/result',
-    query: { code: 'T99' },
-  })
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path: '/otherpages/pay/result/result',
+      query: { code: 'T99' },
+    })
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import GoodsList from './goods_list.vue'
 
 test('a list of goods has the words, the order and the columns that the customer has chosen', async () => {
@@ -14,7 +14,7 @@ test('a list of goods has the words, the order and the columns that the customer
   const requests = ['枸杞  desc']
   const asks = async (...more: string[]) => {
     requests.push(...more)
-    await eventually(asked).toEqual(requests)
+    await expect.poll(asked).toEqual(requests)
   }
   await asks()
   await tap('价格')

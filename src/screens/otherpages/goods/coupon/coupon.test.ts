@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { appState } from '@/services/appState'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Coupons from './coupon.vue'
 
 const kinds = [
@@ -27,9 +27,9 @@ test.each([
     'coupon/receive': answer,
   })
   const buttons = () => [...page.querySelectorAll('article button')].map(({ ariaLabel }) => ariaLabel)
-  await eventually(buttons).toEqual(['领取 满减券', '领取 饮片券'])
+  await expect.poll(buttons).toEqual(['领取 满减券', '领取 饮片券'])
   await tap('领取 饮片券')
-  await eventually(() => notice.title).toBe(words)
+  await expect.poll(() => notice.title).toBe(words)
   expect(buttons()).toEqual(['领取 满减券', `${button} 饮片券`])
   expect(sentTo('coupon/receive')).toMatchObject([{ coupon_type_id: '2', get_type: '2' }])
 })
@@ -48,11 +48,11 @@ test('all coupons are received with one tap, which can’t be repeated before th
   expect((await control('一键领取')).matches(':disabled')).toBe(true)
   answers.typepagelists = { count: 2, list: kinds.map((kind) => ({ ...kind, useState: 1 })) }
   end({ code: 0, message: '成功领取2张' })
-  await eventually(() => notice.title).toBe('成功领取2张')
+  await expect.poll(() => notice.title).toBe('成功领取2张')
   await shows('满减券去使用')
   await shows('饮片券去使用')
   expect(sentTo('receiveAll').length).toBe(1)
-  await eventually(async () => (await control('一键领取')).matches(':disabled')).toBe(false)
+  await expect.poll(async () => (await control('一键领取')).matches(':disabled')).toBe(false)
 })
 
 test('each tab asks for its own kind of coupons', async () => {
@@ -62,7 +62,7 @@ test('each tab asks for its own kind of coupons', async () => {
   })
   const asked = () => sentTo('typepagelists').map(({ sort, type }) => `${sort}:${type}`)
   const requests = ['1:']
-  await eventually(asked).toEqual(requests)
+  await expect.poll(asked).toEqual(requests)
   for (const [tab, request] of [
     ['满减券', '2:reward'],
     ['折扣券', '3:discount'],
@@ -71,6 +71,6 @@ test('each tab asks for its own kind of coupons', async () => {
   ] as const) {
     await tap(tab)
     requests.push(request)
-    await eventually(asked).toEqual(requests)
+    await expect.poll(asked).toEqual(requests)
   }
 })

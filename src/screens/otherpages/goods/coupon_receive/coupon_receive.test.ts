@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import CouponReceive from './coupon_receive.vue'
 
 test('a customer who may have three of a coupon receives each, and no more', async () => {
@@ -18,8 +18,8 @@ test('a customer who may have three of a coupon receives each, and no more', asy
   await shows('满减券')
   for (const count of [1, 2]) {
     await tap('领取')
-    await eventually(() => sentTo('coupon/receive').length).toBe(count)
-    await eventually(() => page.querySelector('button')?.ariaBusy).not.toBe('true')
+    await expect.poll(() => sentTo('coupon/receive').length).toBe(count)
+    await expect.poll(() => page.querySelector('button')?.ariaBusy).not.toBe('true')
   }
   await shows('该优惠券领取已达到上限')
   expect(page.querySelector('button')?.disabled).toBe(true)
@@ -36,5 +36,5 @@ test.each([
   const address = '/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=4'
   const coupon = { coupon_type_id: 4, at_least: '200.00', ...terms }
   openScreen(CouponReceive, address, { 'coupon/typeinfo': coupon, 'member/id': { code: 0, data: 7 } })
-  await eventually(() => topScreen.value.share?.()).toEqual({ title, path: `${address}&source_member=7` })
+  await expect.poll(() => topScreen.value.share?.()).toEqual({ title, path: `${address}&source_member=7` })
 })

@@ -1,5 +1,5 @@
-import { test } from 'vitest'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { expect, test } from 'vitest'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Evaluate from './evaluate.vue'
 
 test('a customer reads all evaluations of the goods, the good ones, and all again', async () => {
@@ -11,7 +11,7 @@ test('a customer reads all evaluations of the goods, the good ones, and all agai
     sentTo('goodsevaluate/page').map(({ goods_id, explain_type }) => `${goods_id}:${explain_type}`)
   await shows('效期新')
   await tap('好评(9)')
-  await eventually(asked).toEqual(['7:', '7:1'])
+  await expect.poll(asked).toEqual(['7:', '7:1'])
   await tap('全部(12)')
-  await eventually(asked).toEqual(['7:', '7:1', '7:'])
+  await expect.poll(asked).toEqual(['7:', '7:1', '7:'])
 })

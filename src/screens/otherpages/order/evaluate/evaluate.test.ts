@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Evaluate from './evaluate.vue'
 
 beforeEach(() => {
@@ -39,15 +39,17 @@ test('each of the goods gets its own stars and words, under the name of a custom
   isAnonymous?.click()
   expect(await control('提交')).toHaveProperty('disabled', false)
   await tap('提交')
-  await eventually(() => sentTo('goodsevaluate/add')).toMatchObject([
-    {
-      order_id: '31',
-      order_no: 'DD31',
-      member_name: '康宁',
-      member_headimg: 'face.png',
-      is_anonymous: '0',
-    },
-  ])
+  await expect
+    .poll(() => sentTo('goodsevaluate/add'))
+    .toMatchObject([
+      {
+        order_id: '31',
+        order_no: 'DD31',
+        member_name: '康宁',
+        member_headimg: 'face.png',
+        is_anonymous: '0',
+      },
+    ])
   expect(sentGoods('goodsevaluate/add')).toMatchObject([
     [
       { order_goods_id: 1, sku_id: 70, scores: 5, explain_type: 1, content: '' },
@@ -60,22 +62,24 @@ test('an addition to an evaluation needs words about each of the goods', async (
   const { enter, tap, sentGoods } = open(1)
   await enter('口罩的追评', '用完了')
   await tap('提交')
-  await eventually(() => notice.title).toBe('商品的评价不能为空哦')
+  await expect.poll(() => notice.title).toBe('商品的评价不能为空哦')
   expect(sentGoods('goodsevaluate/again')).toEqual([])
   await enter('手套的追评', '换了一批')
   await tap('提交')
-  await eventually(() => sentGoods('goodsevaluate/again')).toMatchObject([
-    [
-      { order_goods_id: 1, again_content: '用完了' },
-      { order_goods_id: 2, again_content: '换了一批' },
-    ],
-  ])
+  await expect
+    .poll(() => sentGoods('goodsevaluate/again'))
+    .toMatchObject([
+      [
+        { order_goods_id: 1, again_content: '用完了' },
+        { order_goods_id: 2, again_content: '换了一批' },
+      ],
+    ])
 })
 
 test('nothing is sent to a shop that takes no evaluations', async () => {
   const { enter, tap, sentGoods } = open(0, 0)
   await enter('口罩的评价', '很好')
   await tap('提交')
-  await eventually(() => notice.title).toBe('商家未开启商品评价功能')
+  await expect.poll(() => notice.title).toBe('商家未开启商品评价功能')
   expect(sentGoods('goodsevaluate/add')).toEqual([])
 })

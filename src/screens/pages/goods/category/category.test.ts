@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { h, KeepAlive, nextTick, ref } from 'vue'
 import { dropLogin } from '@/services/session'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Category from './category.vue'
 
 const named = (category_id: number, category_name: string) => ({ category_id, category_name })
@@ -25,10 +25,10 @@ test.each([
   })
   const chosen = () => page.querySelector('.categories__pane [aria-pressed=true]')?.textContent.trim()
   await tap('中成药')
-  await eventually(chosen).toBe('中成药')
+  await expect.poll(chosen).toBe('中成药')
   isOpen.value = false
   await nextTick()
   expect(chosen()).toBe(undefined)
   isOpen.value = true
-  await eventually(chosen).toBe(name)
+  await expect.poll(chosen).toBe(name)
 })

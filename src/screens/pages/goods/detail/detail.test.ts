@@ -8,7 +8,7 @@ import { appState } from '@/services/appState'
 import { cart } from '@/services/cart'
 import { beginLogin, dropLogin, endLogin } from '@/services/session'
 import { popupStack } from '@/ui/popups/openPopup'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import GoodsDetail from './detail.vue'
 
 /** What the shop knows of a size. All of it contains its number, and so does all that the customer reads of it. */
@@ -73,10 +73,10 @@ test('all that a goods screen says follows the chosen size', async () => {
   for (const fact of facts(4)) await shows(fact)
   expect(facts(3).filter((fact) => text().includes(fact))).toEqual([])
   const pictures = () => [...page.querySelectorAll('img')].filter(({ src }) => src.includes('300g')).length
-  await eventually(pictures).toBe(0)
+  await expect.poll(pictures).toBe(0)
   expect(page.querySelector('input')?.value).toBe('4')
   for (const offers of ['bundling/lists', 'membercard/recommendcard']) {
-    await eventually(() => sentTo(offers).at(-1)?.sku_id).toBe('4')
+    await expect.poll(() => sentTo(offers).at(-1)?.sku_id).toBe('4')
   }
   expect(topScreen.value.share?.()).toMatchObject({
     title: '枸杞子 400g',
@@ -168,7 +168,7 @@ test('a visitor is asked to log in, and can then put the goods into the cart', a
   })
   await shows('￥登录可见')
   await tap('加入购物车')
-  await eventually(() => popupStack.length).toBe(1)
+  await expect.poll(() => popupStack.length).toBe(1)
   expect(text()).not.toContain('购买数量')
   beginLogin('token')
   await shows('￥13.90')
@@ -195,8 +195,8 @@ test('the number at the cart follows what the customer puts into it', async () =
   answers['cart/count'] = { code: 0, data: 3 }
   answers['cart/lists'] = { code: 0, data: [{ cart_id: 1, sku_id: 3, num: 3 }] }
   page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
-  await eventually(() => sentTo('cart/add')).toMatchObject([{ sku_id: '3', num: '3' }])
-  await eventually(() => page.querySelector('.action-icon .badge')?.textContent).toBe('3')
+  await expect.poll(() => sentTo('cart/add')).toMatchObject([{ sku_id: '3', num: '3' }])
+  await expect.poll(() => page.querySelector('.action-icon .badge')?.textContent).toBe('3')
 })
 
 test('a visitor who wants to buy a certain size comes back to it after the login', async () => {
@@ -215,7 +215,7 @@ test('a visitor who wants to buy a certain size comes back to it after the login
   page.querySelector<HTMLElement>('.goods-rows button')?.click()
   await shows('立即购买')
   page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
-  await eventually(() => popupStack.length).toBe(1)
+  await expect.poll(() => popupStack.length).toBe(1)
   popupStack[0]?.close(true)
-  await eventually(() => topScreen.value.query.back).toBe(encodeURIComponent(address))
+  await expect.poll(() => topScreen.value.query.back).toBe(encodeURIComponent(address))
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { selectMemberInfo } from '@/features/goods/lists/handOver'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import GoodsList from './list.vue'
 
 test.each([
@@ -13,11 +13,11 @@ test.each([
   await tap('筛选')
   await tap(choice)
   await tap('确定')
-  await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ is_ifstock })
+  await expect.poll(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ is_ifstock })
   await tap('筛选')
   await tap('重置')
   await tap('确定')
-  await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ is_ifstock: '' })
+  await expect.poll(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ is_ifstock: '' })
 })
 
 test('a list of certain goods stays with them, however it is sorted', async () => {
@@ -30,10 +30,12 @@ test('a list of certain goods stays with them, however it is sorted', async () =
   await shows('枸杞子')
   expect(sentTo('goodssku/page')).toMatchObject([{ ...certain, order: '', page: '1' }])
   await tap('价格')
-  await eventually(() => sentTo('goodssku/page').at(-1)).toMatchObject({
-    ...certain,
-    order: 'discount_price',
-  })
+  await expect
+    .poll(() => sentTo('goodssku/page').at(-1))
+    .toMatchObject({
+      ...certain,
+      order: 'discount_price',
+    })
 })
 
 test('an agent who has picked a customer sees what that one has bought', async () => {
@@ -44,11 +46,11 @@ test('an agent who has picked a customer sees what that one has bought', async (
   selectMemberInfo.set({ memberText: '康宁大药房', memberId: '12' })
   comeBack()
   await shows('康宁大药房')
-  await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '12' })
+  await expect.poll(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '12' })
   // Otherwise the next list would take it over, too.
   expect(selectMemberInfo.get()).toBe(undefined)
   selectMemberInfo.set({ memberText: '', memberId: '' })
   comeBack()
   await shows('请选择下单客户')
-  await eventually(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '' })
+  await expect.poll(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '' })
 })

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { invitingCustomer, invitingSalesman } from '@/features/account/inviter'
 import { formatAddress, openScreens } from '@/platform/screens'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Home from './index.vue'
 
 const home = '/pages/index/index/index'
@@ -20,7 +20,7 @@ test.each([
   onTestFinished(forget)
   openScreen(Home, home + query, {})
   const open = () => openScreens.value.map(formatAddress)
-  await eventually(() => open().at(-1)).toBe(top)
+  await expect.poll(() => open().at(-1)).toBe(top)
   expect([invitingSalesman.get(), invitingCustomer.get()]).toEqual(inviters)
   // On the way back, the home screen shows.
   expect(open().filter((address) => address.startsWith(`${home}?scene`))).toEqual([])

@@ -7,7 +7,7 @@ import { endLogin } from '@/services/session'
 import { ctrl } from '@/services/ctrl'
 import { dateText } from '@/services/time'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import List from './list.vue'
 
@@ -83,7 +83,7 @@ function open(query = '') {
 async function answer(isAgreed: boolean) {
   const question = await nextQuestion()
   question.answer(isAgreed)
-  await eventually(() => modals.includes(question)).toBe(false)
+  await expect.poll(() => modals.includes(question)).toBe(false)
 }
 
 test('a tap below an order is for this order, not for its neighbour', async () => {
@@ -102,15 +102,15 @@ test('a tap below an order is for this order, not for its neighbour', async () =
   await answer(false)
   await tapAt('DD33', '确认收货')
   await answer(true)
-  await eventually(() => sentTo('order/takedelivery')).toMatchObject([{ order_id: '33' }])
+  await expect.poll(() => sentTo('order/takedelivery')).toMatchObject([{ order_id: '33' }])
   await tapAt('DD32', '关闭订单')
   await answer(true)
-  await eventually(() => sentTo('order/close')).toMatchObject([{ order_id: '32' }])
+  await expect.poll(() => sentTo('order/close')).toMatchObject([{ order_id: '32' }])
   await shows('订单正在处理中')
   // Then all open lists load again, which must be over before the next test.
-  await eventually(text).not.toContain('订单正在处理中')
+  await expect.poll(text).not.toContain('订单正在处理中')
   await tapAt('DD34', '再次购买')
-  await eventually(() => sentTo('cart/rebuyOrder')).toMatchObject([{ order_id: '34' }])
+  await expect.poll(() => sentTo('cart/rebuyOrder')).toMatchObject([{ order_id: '34' }])
 })
 
 test.each([
@@ -121,7 +121,7 @@ test.each([
 ])('a tap on %s: %s opens %s', async (no, name, path, order_id) => {
   const { tapAt } = open()
   await tapAt(no, name)
-  await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id } })
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id } })
 })
 
 test('the tabs, the search and the way here decide which orders the shop is asked for', async () => {
@@ -136,13 +136,13 @@ test('the tabs, the search and the way here decide which orders the shop is aske
   await enter('请输入您要搜索的商品', ' 口罩 ')
   await tap('已完成')
   // The words only count once they are confirmed.
-  await eventually(asked).toMatchObject({ order_status: 'waitrate', keyword: '' })
+  await expect.poll(asked).toMatchObject({ order_status: 'waitrate', keyword: '' })
   await tap('搜索')
-  await eventually(asked).toMatchObject({ order_status: 'waitrate', keyword: '口罩' })
+  await expect.poll(asked).toMatchObject({ order_status: 'waitrate', keyword: '口罩' })
   await tap('待付款')
-  await eventually(asked).toMatchObject({ order_status: 'waitpay', keyword: '口罩' })
+  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', keyword: '口罩' })
   await tap('清空')
-  await eventually(asked).toMatchObject({ order_status: 'waitpay', keyword: '' })
+  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', keyword: '' })
 })
 
 test('orders of certain days are asked for until the next search, which is for all days', async () => {
@@ -157,9 +157,9 @@ test('orders of certain days are asked for until the next search, which is for a
     await shows(`${today}`)
   }
   await tap('确认')
-  await eventually(asked).toMatchObject({ order_status: 'waitpay', start_time: today, end_time: today })
+  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', start_time: today, end_time: today })
   await tap('搜索')
-  await eventually(asked).toMatchObject({ order_status: 'waitpay', start_time: '', end_time: '' })
+  await expect.poll(asked).toMatchObject({ order_status: 'waitpay', start_time: '', end_time: '' })
 })
 
 test('an unpaid order says how long it stays open, by the shop’s time', async () => {
@@ -184,15 +184,15 @@ test('the proofs of a payment are those of the order above the button', async ()
   await tapAt('DD42', '上传凭证')
   const proofs = () =>
     [...page.querySelectorAll<HTMLImageElement>('.voucher-sheet img')].map(({ src }) => src.split('/').at(-1))
-  await eventually(proofs).toEqual(['b.png', 'c.png'])
+  await expect.poll(proofs).toEqual(['b.png', 'c.png'])
   await tap('删除支付凭证1')
   expect(proofs()).toEqual(['c.png'])
   answers['order/detail'] = { ...list[1] }
   answers['order/uploadVoucher'] = { code: 0, data: {} }
   await tap('提交')
-  await eventually(() => sentTo('order/uploadVoucher')).toMatchObject([
-    { order_id: '42', voucher_img: 'c.png' },
-  ])
+  await expect
+    .poll(() => sentTo('order/uploadVoucher'))
+    .toMatchObject([{ order_id: '42', voucher_img: 'c.png' }])
 })
 
 test('a list that began with a single order has all of them once the customer comes back', async () => {
@@ -200,7 +200,7 @@ test('a list that began with a single order has all of them once the customer co
   await shows('DD31')
   expect(sentTo('order/lists')[0]).toMatchObject({ order_id: '31' })
   await comeBack()
-  await eventually(() => sentTo('order/lists').at(-1)).toMatchObject({ order_id: '0', page: '1' })
+  await expect.poll(() => sentTo('order/lists').at(-1)).toMatchObject({ order_id: '0', page: '1' })
 })
 
 test('those who look at a customer’s orders see how many there are in each state, and can’t change them', async () => {
@@ -213,20 +213,24 @@ test('those who look at a customer’s orders see how many there are in each sta
   // The numbers are those of the orders that were searched for.
   await enter('请输入您要搜索的商品', '口罩')
   await tap('搜索')
-  await eventually(() => sentTo('order/orderCount').at(-1)).toMatchObject({ keyword: '口罩', member_id: '5' })
+  await expect
+    .poll(() => sentTo('order/orderCount').at(-1))
+    .toMatchObject({ keyword: '口罩', member_id: '5' })
 })
 
 test('a customer who has to log in again gets back to the same tab', async () => {
   const { shows, tap, sentTo, comeBack } = open('?status=waitpay')
   await shows('DD31')
   await tap('待收货')
-  await eventually(() => sentTo('order/lists').at(-1)).toMatchObject({ order_status: 'waitconfirm' })
+  await expect.poll(() => sentTo('order/lists').at(-1)).toMatchObject({ order_status: 'waitconfirm' })
   endLogin()
   comeBack()
-  await eventually(() => topScreen.value).toMatchObject({
-    path: '/otherpages/login/login/login',
-    query: { back: encodeURIComponent('/pages/order/list/list?status=waitconfirm') },
-  })
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path: '/otherpages/login/login/login',
+      query: { back: encodeURIComponent('/pages/order/list/list?status=waitconfirm') },
+    })
 })
 
 test('a customer who confirms an order far down in the list stays there', async () => {
@@ -243,12 +247,12 @@ test('a customer who confirms an order far down in the list stays there', async 
   answers['order/lists'] = (fields) => (fields.page === '1' ? first : later)
   await tapAt('DD62', '确认收货')
   await answer(true)
-  await eventually(() => sentTo('order/lists').slice(before)).toContainEqual(
-    expect.objectContaining({ page: '2' }),
-  )
+  await expect
+    .poll(() => sentTo('order/lists').slice(before))
+    .toContainEqual(expect.objectContaining({ page: '2' }))
   expect(text()).toContain('DD62')
   arrive()
-  await eventually(() => page.querySelectorAll('article button:disabled').length).toBe(0)
+  await expect.poll(() => page.querySelectorAll('article button:disabled').length).toBe(0)
 })
 
 test('an order that was just paid is listed as paid as soon as the shop knows', async () => {
@@ -256,14 +260,14 @@ test('an order that was just paid is listed as paid as soon as the shop knows', 
   await shows('DD34')
   answers['order/lists'] = { list: [order(31, {})], page_count: 1 }
   endPayment('a payment', true)
-  await eventually(cards).toEqual(['DD31待发货共2件商品实付款：￥31.00再次购买'])
+  await expect.poll(cards).toEqual(['DD31待发货共2件商品实付款：￥31.00再次购买'])
 })
 
 test('a customer who buys the goods of an order again finds them in the cart', async () => {
   const { answers, tapAt } = open()
   answers['cart/rebuyOrder'] = { code: 0, data: {} }
   await tapAt('DD34', '再次购买')
-  await eventually(() => topScreen.value.path).toBe('/pages/goods/cart/cart')
+  await expect.poll(() => topScreen.value.path).toBe('/pages/goods/cart/cart')
 })
 
 test('all goods of the order above the button are refunded at once', async () => {

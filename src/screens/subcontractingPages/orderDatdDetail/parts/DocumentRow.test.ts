@@ -1,7 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@/platform/mount'
-import { eventually } from '../../../../../tests/support/openScreen'
 import DocumentRow from './DocumentRow.vue'
 
 test.each([
@@ -33,10 +32,10 @@ test.each([
   for (const time of [1, 2]) {
     Object.assign(notice, { shown: false, title: '' })
     page.querySelector('button')?.click()
-    await eventually(names).toEqual(['重置'])
+    await expect.poll(names).toEqual(['重置'])
     expect([notice.title, bar(), count]).toEqual([title, 100, time])
     page.querySelector('button')?.click()
-    await eventually(names).toEqual(['下载说明书'])
+    await expect.poll(names).toEqual(['下载说明书'])
     expect(bar()).toBe(0)
   }
 })

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin } from '@/services/session'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import { useQualifications } from './useQualifications'
 
 const saved = { identify: 'licence', image: 'old.jpg', card_no: 'A1', long_term: 1 }
@@ -34,7 +34,7 @@ test('each entry for a certificate is added to those before it, and all are sent
   })
   const shown = () =>
     qualificationList.value.map(({ image, card_no, long_term }) => [image, card_no, long_term])
-  await eventually(shown).toEqual([
+  await expect.poll(shown).toEqual([
     ['old.jpg', 'A1', 1],
     ['', '', 0],
     ['', '', 0],

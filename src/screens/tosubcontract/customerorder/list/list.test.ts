@@ -5,7 +5,7 @@ import { topScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { beginLogin } from '@/services/session'
 import { popupStack } from '@/ui/popups/openPopup'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import List from './list.vue'
 
@@ -53,20 +53,20 @@ test('a salesman pays several orders at once, and those that stay ticked are sti
   await screen.tap('合并付款')
   await screen.shows('支付金额1169.50元')
   await screen.tap('关闭')
-  await eventually(() => popupStack.length).toBe(0)
+  await expect.poll(() => popupStack.length).toBe(0)
   const ways = [...screen.page.querySelectorAll('button')].filter(
     ({ textContent }) => textContent.trim() === '支付',
   )
   ways[2]?.click()
   await screen.shows('支付金额100.00元')
   await screen.tap('确认支付')
-  await eventually(() => screen.sentTo('order/pay')).toMatchObject([{ order_ids: '43' }])
-  await eventually(() => screen.sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T43' }])
+  await expect.poll(() => screen.sentTo('order/pay')).toMatchObject([{ order_ids: '43' }])
+  await expect.poll(() => screen.sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T43' }])
   expect(boxes()).toEqual([box(41, true), box(42, true), box(43, false)])
   // The shop doesn't know of the payment yet.
   handOver('T43', [orderName({ order_id: 43, out_trade_no: '' })])
   recordOutcome('T43', { state: 'paid' })
-  await eventually(boxes).toEqual([box(41, true), box(42, true)])
+  await expect.poll(boxes).toEqual([box(41, true), box(42, true)])
 })
 
 test('while one order is closed, nothing else can be begun, and only this order is being worked on', async () => {
@@ -84,12 +84,12 @@ test('while one order is closed, nothing else can be begun, and only this order 
     )
   ways()[2]?.dispatchEvent(new Event('click'))
   const question = await vi.waitUntil(() => modals.at(-1))
-  await eventually(() => ways().map((way) => way.matches(':disabled'))).toEqual([true, true, true, true])
+  await expect.poll(() => ways().map((way) => way.matches(':disabled'))).toEqual([true, true, true, true])
   question.answer(true)
-  await eventually(() => screen.sentTo('order/close')).toMatchObject([{ order_id: '52' }])
+  await expect.poll(() => screen.sentTo('order/close')).toMatchObject([{ order_id: '52' }])
   const cards = () =>
     [...screen.page.querySelectorAll('article')].map(({ textContent }) => textContent.includes('正在处理中'))
-  await eventually(cards).toEqual([false, true])
+  await expect.poll(cards).toEqual([false, true])
   // What is closed isn't paid.
   expect(screen.text()).not.toContain('合并付款')
 })
@@ -128,7 +128,7 @@ test('a salesman who closes an order far down in the list stays there', async ()
   ways.findLast(({ textContent }) => textContent.trim() === '关闭订单')?.dispatchEvent(new Event('click'))
   const question = await vi.waitUntil(() => modals.at(-1))
   question.answer(true)
-  await eventually(() => asked().slice(before)).toEqual(expect.arrayContaining(['1', '2']))
+  await expect.poll(() => asked().slice(before)).toEqual(expect.arrayContaining(['1', '2']))
   expect(screen.text()).toContain('DD311')
 })
 
@@ -143,7 +143,7 @@ test.each([
   // Only those that wait for payment can be ticked.
   expect(screen.page.querySelectorAll('[type=checkbox]')).toHaveLength(0)
   screen.page.querySelectorAll<HTMLElement>('.order-card__goods')[index]?.click()
-  await eventually(() => topScreen.value).toMatchObject({ path, query: { order_id } })
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id } })
 })
 
 test.each([
@@ -164,8 +164,8 @@ test.each([
     answers.getAgentOrderList.list = left.map((id) => order(id, `${id - 70}.00`))
     notice.title = ''
     await tap('确认支付')
-    await eventually(() => sentTo('getAgentOrderList').length).toBeGreaterThan(1)
-    await eventually(() => notice.title).toBe(title)
+    await expect.poll(() => sentTo('getAgentOrderList').length).toBeGreaterThan(1)
+    await expect.poll(() => notice.title).toBe(title)
     // Another message would follow once the list has loaded.
     await wait(50)
     expect(notice.title).toBe(title)
@@ -194,10 +194,12 @@ test('orders that were ticked before the list was filtered aren’t paid with th
   for (const name of ['ERPID/CODE', '客户名称/电话', '订单号']) await enter(name, `${name.length}`)
   await tap('确定')
   const filter = { erpUidCode: '10', nicknameMobile: '7', order_no: '3', start_time: '', end_time: '' }
-  await eventually(() => sentTo('getAgentOrderList').at(-1)).toMatchObject({
-    order_status: 'waitpay',
-    ...filter,
-  })
-  await eventually(text).not.toContain('合并付款')
+  await expect
+    .poll(() => sentTo('getAgentOrderList').at(-1))
+    .toMatchObject({
+      order_status: 'waitpay',
+      ...filter,
+    })
+  await expect.poll(text).not.toContain('合并付款')
   expect(page.querySelectorAll('input:checked')).toHaveLength(0)
 })

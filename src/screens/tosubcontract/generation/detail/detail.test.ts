@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin } from '@/services/session'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import { withPopups } from '../../../../../tests/support/withPopups'
 import Detail from './detail.vue'
 
@@ -39,8 +39,8 @@ test('somebody else pays the whole sum of an order', async () => {
   await tap('立即支付')
   await shows('支付金额100.00元')
   await tap('确认支付')
-  await eventually(() => sentTo('order/agentPay')).toMatchObject([{ order_ids: '31', openid: 'o1' }])
-  await eventually(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T31' }])
+  await expect.poll(() => sentTo('order/agentPay')).toMatchObject([{ order_ids: '31', openid: 'o1' }])
+  await expect.poll(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T31' }])
 })
 
 test('somebody else can’t pay an order that was closed meanwhile', async () => {
@@ -51,8 +51,8 @@ test('somebody else can’t pay an order that was closed meanwhile', async () =>
   await shows('支付金额100.00元')
   answers['order/agentDetail'] = { ...order, order_status: -1, order_status_name: '已关闭' }
   await tap('确认支付')
-  await eventually(() => notice.title).toBe('订单已关闭')
+  await expect.poll(() => notice.title).toBe('订单已关闭')
   expect(sentTo('pay/pay')).toEqual([])
   await shows('已关闭')
-  await eventually(text).not.toContain('立即支付')
+  await expect.poll(text).not.toContain('立即支付')
 })

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Team from './team.vue'
 
 test('a manager who searches twice finds the second customer, and then the team again', async () => {
@@ -14,14 +14,14 @@ test('a manager who searches twice finds the second customer, and then the team 
   const names = () =>
     [...page.querySelectorAll<HTMLElement>('[aria-label^="添加"]')].map(({ ariaLabel }) => ariaLabel)
   const field = '请输入需要查询的成员'
-  await eventually(names).toEqual(['添加 康宁大药房'])
+  await expect.poll(names).toEqual(['添加 康宁大药房'])
   await enter(field, '济仁')
-  await eventually(names).toEqual(['添加 济仁诊所'])
+  await expect.poll(names).toEqual(['添加 济仁诊所'])
   answers.searchSaleMember = [member(5, '百禾药店')]
   await enter(field, '百禾')
-  await eventually(names).toEqual(['添加 百禾药店'])
+  await expect.poll(names).toEqual(['添加 百禾药店'])
   await enter(field, '')
-  await eventually(names).toEqual(['添加 康宁大药房'])
+  await expect.poll(names).toEqual(['添加 康宁大药房'])
   expect(names()).toHaveLength(1)
   // The shop refuses a search that finds nobody.
   answers.searchSaleMember = { code: -1, message: '没有数据' }

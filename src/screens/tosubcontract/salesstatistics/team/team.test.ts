@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Team from './team.vue'
 
 test('the sales of a team are those of the chosen level and days, and lead on to each member', async () => {
@@ -37,11 +37,13 @@ test('the sales of a team are those of the chosen level and days, and lead on to
   }
   await tap('确定')
   const all = { member_id: '5', level: '0', start_date: '', end_date: '' }
-  await eventually(() => sentTo('saleLists')).toMatchObject([
-    all,
-    { ...all, level: '1' },
-    { ...all, level: '1', start_date: '2025-03-05', end_date: '2026-03-05' },
-  ])
+  await expect
+    .poll(() => sentTo('saleLists'))
+    .toMatchObject([
+      all,
+      { ...all, level: '1' },
+      { ...all, level: '1', start_date: '2025-03-05', end_date: '2026-03-05' },
+    ])
   await tap('宁宁药房')
   expect(topScreen.value).toMatchObject({ path: address, query: { member_id: '8' } })
 })

@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { beginLogin, servedCustomer } from '@/services/session'
-import { eventually, openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../tests/support/openScreen'
 import Valet from './team.vue'
 
 beforeEach(() => {
@@ -31,17 +31,17 @@ test('a salesman chooses one customer at a time, and finds others by name', asyn
     )
   expect(await Promise.all(ways())).toEqual([true, true, true])
   answer({ code: -1, message: '该客户不属于您' })
-  await eventually(() => notice.title).toBe('该客户不属于您')
-  await eventually(() => Promise.all(ways())).toEqual([false, false, false])
+  await expect.poll(() => notice.title).toBe('该客户不属于您')
+  await expect.poll(() => Promise.all(ways())).toEqual([false, false, false])
   expect(topScreen.value.path).toBe(address)
   expect(servedCustomer.get()?.nickname).not.toBe('康宁大药房')
   answers.memberList = { list: [{ member_id: 1, nickname: '济仁诊所', username: 'jiren' }] }
   await enter('请输入客户ID或客户名称首字母', 'jr')
-  await eventually(() => page.textContent).not.toContain('康宁大药房')
+  await expect.poll(() => page.textContent).not.toContain('康宁大药房')
   expect(sentTo('memberList').at(-1)).toMatchObject({ search: 'jr' })
   answers.changeMember = { code: 0, data: {} }
   await tap('切换到济仁诊所')
-  await eventually(() => topScreen.value.path).toBe('/pages/member/index/index')
+  await expect.poll(() => topScreen.value.path).toBe('/pages/member/index/index')
   expect(sentTo('changeMember')).toMatchObject([{ member_id: '2' }, { member_id: '1' }])
   expect(servedCustomer.get()).toMatchObject({ nickname: '济仁诊所' })
 })
@@ -53,8 +53,8 @@ test('a salesman can serve nobody again', async () => {
     changeMember: { code: 0, data: {} },
   })
   await tap('切换到济仁诊所')
-  await eventually(() => servedCustomer.get()?.nickname).toBe('济仁诊所')
+  await expect.poll(() => servedCustomer.get()?.nickname).toBe('济仁诊所')
   await tap('清除绑定')
-  await eventually(() => servedCustomer.get()?.nickname).toBe('')
+  await expect.poll(() => servedCustomer.get()?.nickname).toBe('')
   expect(sentTo('changeMember')).toMatchObject([{ member_id: '1' }, { member_id: '0' }])
 })

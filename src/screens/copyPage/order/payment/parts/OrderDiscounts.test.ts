@@ -3,7 +3,6 @@ import { mount } from '@/platform/mount'
 import { noChoices } from '@/features/checkout/choices'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
-import { eventually } from '../../../../../../tests/support/openScreen'
 import OrderDiscounts from './OrderDiscounts.vue'
 
 const coupon_list = [{ coupon_id: 7, money: '30.00' }]
@@ -51,11 +50,7 @@ test('a tap on the reductions says from which sum there is what', async () => {
   page.querySelector('button')?.click()
   const texts = () =>
     [...page.querySelectorAll('.order-promotion :is(b, p)')].map(({ textContent }) => textContent)
-  await eventually(texts).toEqual([
-    '秋冬满减',
-    '购买可享受满100.00元减10元',
-    '包邮',
-    '满800.00包邮',
-    '购物满100.00元包邮',
-  ])
+  await expect
+    .poll(texts)
+    .toEqual(['秋冬满减', '购买可享受满100.00元减10元', '包邮', '满800.00包邮', '购物满100.00元包邮'])
 })

@@ -1,7 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, shallowRef } from 'vue'
 import { mount } from '@/platform/mount'
-import { eventually } from '../../../../../../tests/support/openScreen'
 import SearchHistory from './SearchHistory.vue'
 
 /** Shows earlier searches, which can change. */
@@ -34,7 +33,7 @@ test('earlier searches fold when new ones make the list long, and unfold at a ta
   await nextTick()
   expect(more()).toBeNull()
   words.value = ['感冒灵', '钙片', '口罩', '维生素']
-  await eventually(more).not.toBeNull()
+  await expect.poll(more).not.toBeNull()
   more()?.click()
-  await eventually(more).toBeNull()
+  await expect.poll(more).toBeNull()
 })

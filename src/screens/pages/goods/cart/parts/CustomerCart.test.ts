@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { eventually, openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '../../../../../../tests/support/openScreen'
 import CustomerCart from './CustomerCart.vue'
 
 const line = (cart_id: number, goods_name: string, fields: object) => ({
@@ -46,8 +46,8 @@ test.each([
   await control('枸杞子')
   if (lines[1]?.price === '0.00') await tap('菊花')
   await tap('结算(4)')
-  if (reason) await eventually(() => notice.title).toBe(reason)
-  else await eventually(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
+  if (reason) await expect.poll(() => notice.title).toBe(reason)
+  else await expect.poll(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
 })
 
 test('of two sizes of the same goods, the customer changes, ticks and deletes the one that was tapped', async () => {
@@ -56,17 +56,17 @@ test('of two sizes of the same goods, the customer changes, ticks and deletes th
   const second = (selector: string) =>
     page.querySelectorAll<HTMLElement>(selector)[1] ?? expect.fail(selector)
   await control('手套')
-  await eventually(() => page.querySelectorAll('[aria-label=增加]').length).toBe(2)
+  await expect.poll(() => page.querySelectorAll('[aria-label=增加]').length).toBe(2)
   second('[aria-label=增加]').click()
-  await eventually(() => sentTo('cart/edit')).toMatchObject([{ cart_id: '2', num: '3' }])
+  await expect.poll(() => sentTo('cart/edit')).toMatchObject([{ cart_id: '2', num: '3' }])
   second('article [type=checkbox]').click()
   await shows('结算(2)')
   await tap('编辑')
   second('article [type=checkbox]').click()
   page.querySelector<HTMLElement>('.cart-bar button')?.click()
-  await eventually(() => modals.length).toBe(1)
+  await expect.poll(() => modals.length).toBe(1)
   modals[0]?.answer(true)
-  await eventually(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
+  await expect.poll(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
 })
 
 test('what was found for other words goes, even if the next search fails', async () => {
@@ -86,7 +86,7 @@ test('goods that can’t be bought any more are counted apart', async () => {
   await shows('失效商品1件')
   await shows('结算(4)')
   // Their price isn't part of the sum.
-  await eventually(() => sentTo('Cart/calculate').at(-1)).toMatchObject({ cart_ids: '1,2' })
+  await expect.poll(() => sentTo('Cart/calculate').at(-1)).toMatchObject({ cart_ids: '1,2' })
 })
 
 test('a customer who has emptied the cart far down is back at its top, where new goods appear', async () => {
@@ -98,7 +98,7 @@ test('a customer who has emptied the cart far down is back at its top, where new
   page.querySelector<HTMLElement>('article [type=checkbox]')?.click()
   await nextTick()
   page.querySelector<HTMLElement>('.cart-bar button')?.click()
-  await eventually(() => modals.length).toBe(1)
+  await expect.poll(() => modals.length).toBe(1)
   answers['cart/lists'] = []
   answers['cart/goodslists'] = { code: 0, data: [], bundling: [] }
   modals[0]?.answer(true)
@@ -170,7 +170,7 @@ test('only what is ticked is ordered, packages included', async () => {
   await shows('结算(6)')
   await tap('手套')
   await tap('结算(4)')
-  await eventually(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
+  await expect.poll(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
   expect(orderSeeds.orderCreateData.get()).toEqual({ cart_ids: '2,9' })
 })
 
@@ -178,7 +178,7 @@ test('a customer can clear the goods that can’t be bought any more, and keeps 
   const { tap, sentTo, shows } = open(line(1, '手套', {}), line(2, '口罩', { stock: 0 }))
   await shows('失效商品1件')
   await tap('清空')
-  await eventually(() => modals.length).toBe(1)
+  await expect.poll(() => modals.length).toBe(1)
   modals[0]?.answer(true)
-  await eventually(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
+  await expect.poll(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
 })

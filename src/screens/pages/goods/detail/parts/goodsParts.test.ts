@@ -6,7 +6,6 @@ import { mount } from '@/platform/mount'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { beginLogin, endLogin } from '@/services/session'
-import { eventually } from '../../../../../../tests/support/openScreen'
 import BundlingGoods from './BundlingGoods.vue'
 import CouponBadge from './CouponBadge.vue'
 import GoodsCoupons from './GoodsCoupons.vue'
@@ -144,7 +143,7 @@ test.each([
   await vi.waitUntil(() => asked.mock.results.length)
   // Long enough for an answer that shows nothing.
   await new Promise((resolve) => setTimeout(resolve, 20))
-  await eventually(() => textOf(page)).toBe(text)
+  await expect.poll(() => textOf(page)).toBe(text)
 })
 
 test.each([
@@ -156,7 +155,7 @@ test.each([
     recommendcard: { level_name: '金卡', member_price },
   })
   const page = mount(MemberCardOffer, { goods: readAs({ sku_id: 7, price }, noGoodsRecord) })
-  await eventually(() => textOf(page)).toBe(`开通金卡，${text}立即开通`)
+  await expect.poll(() => textOf(page)).toBe(`开通金卡，${text}立即开通`)
 })
 
 test('coupons of a goods item say from which sum they save how much, and are received one at a time', async () => {
@@ -191,9 +190,9 @@ test('coupons of a goods item say from which sum they save how much, and are rec
     'coupon/receive': new Promise<object>((resolve) => (receive = resolve)),
   })
   const page = mount(GoodsCoupons, { goodsId: 7, returnRoute: '' })
-  await eventually(() => textOf(page)).toBe('领券满100减10.5无门槛享8.5折满200享9折')
+  await expect.poll(() => textOf(page)).toBe('领券满100减10.5无门槛享8.5折满200享9折')
   page.querySelector('button')?.click()
-  await eventually(() => page.querySelectorAll('article').length).toBe(3)
+  await expect.poll(() => page.querySelectorAll('article').length).toBe(3)
   expect([...page.querySelectorAll<HTMLElement>('article')].map(textOf)).toEqual([
     '￥10.5满100.00可用满减券领取领取之日起7天内有效',
     '8.5折无门槛饮片券领取领取之日起30天内有效',
@@ -204,8 +203,8 @@ test('coupons of a goods item say from which sum they save how much, and are rec
   const canTap = () => buttons().map(({ disabled }) => !disabled)
   expect(canTap()).toEqual([true, true, true])
   buttons()[1]?.click()
-  await eventually(canTap).toEqual([false, false, false])
+  await expect.poll(canTap).toEqual([false, false, false])
   receive({ is_exist: 1 })
-  await eventually(canTap).toEqual([true, false, true])
+  await expect.poll(canTap).toEqual([true, false, true])
   expect(buttons()[1]?.textContent.trim()).toBe('已领取')
 })

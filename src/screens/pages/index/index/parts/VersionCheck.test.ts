@@ -21,7 +21,7 @@ test('version 100 is only offered a newer one, and otherwise shows the advert', 
   })
   const texts = () =>
     [...page.querySelectorAll('section')].map(({ textContent }) => /广告|发现新版本/.exec(textContent)?.[0])
-  await expect.poll(texts, { timeout: 10_000 }).toEqual(['广告', '广告', '发现新版本'])
+  await expect.poll(texts).toEqual(['广告', '广告', '发现新版本'])
   // A user who declines it sees the advert, too.
   page.querySelector<HTMLElement>('.app-update__later')?.click()
   await expect.poll(texts).toEqual(['广告', '广告', '广告'])
