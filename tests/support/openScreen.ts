@@ -51,7 +51,7 @@ export function openScreen(screen: Component, address: string, answers: Record<s
   push(target)
   const opened = topScreen.value
   // A tab that an earlier test has opened is still there.
-  opened.query = target.query
+  Object.assign(opened, { query: target.query })
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp(screen)
   app.component('HtmlView', HtmlView)
