@@ -259,7 +259,7 @@ test('an order that was just paid is listed as paid as soon as the shop knows', 
   const { answers, shows, cards } = open()
   await shows('DD34')
   answers['order/lists'] = { list: [order(31, {})], page_count: 1 }
-  endPayment('a payment', true)
+  endPayment(crypto.randomUUID(), true)
   await expect.poll(cards).toEqual(['DD31待发货共2件商品实付款：￥31.00再次购买'])
 })
 

@@ -53,7 +53,7 @@ test('a customer sees what is due for each presale, and finds them by their stat
   await expect.poll(numbers).toEqual(['YS13'])
   // The shop has heard of a payment.
   const before = sentTo('presale/api/order/page').length
-  endPayment('a payment', true)
+  endPayment(crypto.randomUUID(), true)
   await expect.poll(() => sentTo('presale/api/order/page').length).toBeGreaterThan(before)
   await tap('查看详情')
   const detail = '/promotionpages/presale/order_detail/order_detail?order_id=13'
