@@ -1,9 +1,13 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { beginLogin } from '@/services/session'
 import { nextQuestion } from '../../../../../tests/support/nextQuestion'
 import { openScreen } from '../../../../../tests/support/openScreen'
 import Address from './address.vue'
+
+// The screen would wait for an earlier test's question about the member.
+beforeEach(() => beginLogin('token'))
 
 test('each address of the book can be changed or become the default one', async () => {
   const address = (id: number) => ({ id, name: `收货人${id}`, type: 2, is_default: Number(id === 1) })
