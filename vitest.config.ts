@@ -15,10 +15,12 @@ for (const name in process.env) if (name.startsWith('VITE_')) process.env[name] 
 // Where the users are. In UTC, a date that is read in the wrong time zone would look right.
 process.env.TZ = 'Asia/Shanghai'
 
+const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
 export default defineConfig({
   envDir: false,
   plugins: [vue()],
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: { alias: { '@': folder('./src'), '@tests': folder('./tests/support') } },
   test: {
     // A busy machine takes longer than the usual second.
     expect: { poll: { timeout: 10_000 } },

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { h, nextTick } from 'vue'
+import { mount } from '@tests/mount'
 import {
   dismissModals,
   hideLoading,
@@ -13,14 +14,10 @@ import ModalDialog from './ModalDialog.vue'
 import NoticeLayer from './NoticeLayer.vue'
 
 function open() {
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp({
+  const page = mount({
     render: () => [h(NoticeLayer), modals.map((modal) => h(ModalDialog, { key: modal.id, modal }))],
   })
-  app.mount(page)
   onTestFinished(() => {
-    app.unmount()
-    page.remove()
     dismissModals()
     notice.shown = false
   })

@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, KeepAlive, markRaw, nextTick, ref, type Component } from 'vue'
-import { mount } from '@/platform/mount'
+import { h, KeepAlive, markRaw, nextTick, ref, type Component } from 'vue'
+import { mount } from '@tests/mount'
 import { back, push, relaunch, topScreen } from '@/platform/screens'
 import ScreenHost from './ScreenHost.vue'
 
@@ -8,13 +8,7 @@ function open(view: Component) {
   relaunch({ path: '/a', query: {} })
   const screen = topScreen.value
   screen.view = markRaw(view)
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(ScreenHost, { screen })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount(ScreenHost, { screen })
   return page
 }
 

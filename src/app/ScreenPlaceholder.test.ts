@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch, screenKey, startScreens, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { cart } from '@/services/cart'

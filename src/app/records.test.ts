@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, shallowRef, type Component } from 'vue'
-import { lookOf, mount } from '@/platform/mount'
+import { lookOf, mount } from '@tests/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { cartGoodsLists, noCartLine } from '@/features/cart/contract'
 import { orderEndpoints } from '@/features/checkout/contract'

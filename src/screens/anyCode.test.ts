@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Reservations from './highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Coupon from './otherpages/goods/coupon_receive/coupon_receive.vue'
 import AddressForm from './otherpages/member/address_edit/address_edit.vue'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, nextTick, shallowRef, type Component } from 'vue'
-import { lookOf, mount } from '@/platform/mount'
+import { lookOf, mount } from '@tests/mount'
 import { noLink } from '@/services/link'
 import TitleBar from './bars/title-bar.vue'
 import DetailBlock from './content/detail-block.vue'

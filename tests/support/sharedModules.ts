@@ -1,5 +1,13 @@
-import { syncWithOtherTabs } from '../../src/services/session.ts'
+import { afterEach } from 'vitest'
+import { dropLogin } from '@/services/session'
 
-// The files of unit tests share their modules, but each gets an empty storage. The app would take that for a login in
-// another tab, and the first answer for lost.
-syncWithOtherTabs()
+// The files of unit tests share their modules. With a new login, none waits for a question that an earlier one has asked.
+dropLogin()
+
+// Tests of the development shop have no page.
+if (globalThis.document) {
+  const { openPopups } = await import('./openPopups.ts')
+  afterEach(() => {
+    for (const popup of openPopups()) popup.close()
+  })
+}

@@ -2,8 +2,8 @@ import { h } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { beginLogin, endLogin } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
+import { openPopups } from '@tests/openPopups'
 import MembersOnly from './members-only.vue'
 
 const path = '/otherpages/member/coupon/coupon'
@@ -21,8 +21,6 @@ function visit(asks: boolean) {
 }
 const decodedAddress = () => decodeURIComponent(decodeURIComponent(formatAddress(topScreen.value)))
 const login = `/otherpages/login/login/login?back=${path}?related_id=9`
-const openPopups = () => popupStack.filter(({ show }) => show)
-
 test('a visitor is asked once whether to log in, and then finds a button for it', async () => {
   const { text, tap, comeBack } = visit(true)
   const question = await vi.waitUntil(() => openPopups()[0])

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { relaunch, topScreen } from '@/platform/screens'
 import { redirectTo, returnRoute } from '@/services/navigation'
-import { popupStack } from '@/ui/popups/openPopup'
+import { openPopups } from '@tests/openPopups'
 import { openLogin } from './openLogin'
 // Loaded before the test, which wouldn't wait long enough for it.
 import './qx-login.vue'
@@ -9,7 +9,7 @@ import './qx-login.vue'
 /** Opens the prompt and answers it. */
 async function prompt(wantsToLogIn: boolean, route?: string) {
   const answered = openLogin(route)
-  const popup = await vi.waitUntil(() => popupStack.find(({ show }) => show))
+  const popup = await vi.waitUntil(() => openPopups()[0])
   popup.close(wantsToLogIn)
   await answered
 }

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { useSmsCode } from './useSmsCode'
 
 const reply = { code: 0, message: '', timestamp: 0, answered: true, lost: false, data: { key: '' } }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
-import { mount } from '@/platform/mount'
-import { openScreen } from '../../../tests/support/openScreen'
+import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import { toPlace } from './place'
 import RegionRow from './region-row.vue'
 

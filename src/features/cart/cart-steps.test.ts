@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import CartSteps from './cart-steps.vue'
 
 test.each([

@@ -1,6 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
-import { popupStack } from '@/ui/popups/openPopup'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
+import { openPopups } from '@tests/openPopups'
 import NumberBox from './number-box.vue'
 
 test.each([
@@ -23,11 +23,10 @@ test.each([
   [39, 30],
   [900, 45],
 ])('a customer who types %s over 20 of 45 in packs of 10 gets %s', async (typed, wanted) => {
-  onTestFinished(() => void popupStack.splice(0))
   const change = vi.fn()
   const page = mount(NumberBox, { value: 20, rules: { goods: { stock: 45 }, minBuy: 10 }, onChange: change })
   page.querySelector<HTMLElement>('.number-box__value')?.click()
-  await expect.poll(() => popupStack[0]?.props, { timeout: 20_000 }).toMatchObject({ quantity: 20 })
-  popupStack[0]?.close(typed)
+  await expect.poll(() => openPopups()[0]?.props, { timeout: 20_000 }).toMatchObject({ quantity: 20 })
+  openPopups()[0]?.close(typed)
   await expect.poll(() => change.mock.calls.flat()).toEqual([wanted])
 })

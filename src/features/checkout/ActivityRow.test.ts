@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import ActivityRow from './ActivityRow.vue'
 import { ordinaryOrder } from './contract'
 

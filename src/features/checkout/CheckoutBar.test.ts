@@ -1,6 +1,6 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import CheckoutBar from './CheckoutBar.vue'
 
 /** The foot of a checkout that can be submitted, with these changes. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import CheckoutMoney from './CheckoutMoney.vue'
 
 test('the sums of an order say what is added and taken off, and leave out what is nothing', () => {

@@ -1,6 +1,6 @@
 import { h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch } from '@/platform/screens'
 import SettlementTypes from './SettlementTypes.vue'
 import { useSettlement } from './useSettlement'

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { push, relaunch } from '@/platform/screens'
 import { renewToken } from '@/services/session'
 import { useWishes } from './useWishes'

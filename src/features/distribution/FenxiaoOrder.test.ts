@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import FenxiaoOrder from './FenxiaoOrder.vue'

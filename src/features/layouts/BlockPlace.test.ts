@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, inject, nextTick, shallowReactive } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import BlockPlace from './BlockPlace.vue'
 import { blockPlace, type BlockLoad } from './useBlockLoad'
 

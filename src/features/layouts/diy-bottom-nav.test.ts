@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { openScreens, parseAddress, push, relaunch } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { cart } from '@/services/cart'

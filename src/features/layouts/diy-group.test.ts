@@ -1,6 +1,6 @@
 import { defineAsyncComponent, h, nextTick, shallowRef, type Component } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { appState } from '@/services/appState'
 import { blocks } from './blocks'
 import { noGlobal, type DiyEntry } from './contract'

@@ -6,7 +6,7 @@ import { useScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { noLink } from '@/services/link'
 import { noBottomNav } from '@/services/siteConfig'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import DiyPage from './diy-page.vue'
 
 const address = '/otherpages/diy/diy/diy?name=a'

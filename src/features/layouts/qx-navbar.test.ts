@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { parseAddress, relaunch } from '@/platform/screens'
 import { noGlobal } from './contract'
 import QxNavbar from './qx-navbar.vue'

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import type { Reply } from '@/services/endpoint'
 import { useBlockLoad } from './useBlockLoad'
 

@@ -103,7 +103,6 @@ test('a daily popup whose picture was lost opens later on the same day, and then
 test('an advert waits while a different popup is open', async () => {
   answer = layout('a')
   popupStack.push({ id: 1, view: {}, props: {}, show: true, close: vi.fn() })
-  onTestFinished(() => void popupStack.splice(0))
   const { popWindow } = await open()
   expect(popWindow.value).toBe(undefined)
   popupStack.pop()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { noOrderGoods } from './contract'
 import OrderGoods from './order-goods.vue'

@@ -1,6 +1,6 @@
 import { type Component } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import DetailButtons from './detail/detail-buttons.vue'
 import CardButtons from './list/card-buttons.vue'
 

@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import UploadPayImg from './upload-pay-img.vue'
 
 test('a customer sees all proofs of a payment, and can remove one after the other', async () => {

@@ -1,5 +1,6 @@
-import { createApp, h, nextTick, reactive } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { h, nextTick, reactive } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { acceptedPayTypes } from './payTypes'
 import QxPayment from './qx-payment.vue'
 
@@ -16,13 +17,7 @@ async function show(changes: object = {}) {
     },
     ...changes,
   })
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp({ render: () => h(QxPayment, { ...props, onClose: close }) })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount({ render: () => h(QxPayment, { ...props, onClose: close }) })
   await nextTick()
   return {
     props,

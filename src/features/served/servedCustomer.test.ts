@@ -1,6 +1,6 @@
 import { nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
 import { beginLogin, changeCustomer, endLogin, servedCustomer } from '@/services/session'
 import { useCustomerCheck } from './servedCustomer'

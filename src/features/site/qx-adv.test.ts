@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import QxAdv from './qx-adv.vue'
 
 const advert = { adv_image: 'upload/a.png', adv_url: { name: '感冒专场' } }

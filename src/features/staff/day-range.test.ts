@@ -1,6 +1,6 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import DayRange from './day-range.vue'
 
 test('neither end of a span can be after its last day', async () => {

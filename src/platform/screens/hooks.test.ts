@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { back, onHide, onShow, push, relaunch, topScreen, untilBack, useFinish } from '@/platform/screens'
 
 test('hooks also work in a component that is mounted later', async () => {

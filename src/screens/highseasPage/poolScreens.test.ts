@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Pool from './highseasMain/highseasMain.vue'
 import Reservations from './myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from './userReservation/userReservation.vue'

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { listScreenTime } from '@/features/goods/lists/handOver'
 import { topScreen } from '@/platform/screens'
 import Visits from './customerVisits/customerVisits.vue'

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { test } from 'vitest'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Zones from '../controlSales/goodsPage/index.vue'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Packages from '../tosubcontract/combinedPackage/combinedPackage.vue'

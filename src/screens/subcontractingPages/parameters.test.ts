@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import SelectMember from '../otherpages/selectMember/selectMember.vue'
 import Rewards from './awardList/awardList.vue'
 import Team from './businessList/businessList.vue'

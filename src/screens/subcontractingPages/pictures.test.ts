@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import ZonePages from '../controlSales/goodsPage/index.vue'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import Business from './business/business.vue'
 import Team from './businessList/businessList.vue'

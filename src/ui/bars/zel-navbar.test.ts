@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch, topScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import ZelNavbar from './zel-navbar.vue'

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { topScreen } from '@/platform/screens'
 import CountdownTimer from './countdown-timer.vue'
 

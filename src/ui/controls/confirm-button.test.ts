@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { nextTick } from 'vue'
+import { mount } from '@tests/mount'
 import ConfirmButton from './confirm-button.vue'
 
 test.each([
@@ -8,15 +9,9 @@ test.each([
   ['7', '10', 0],
 ])('a number typed as “%s” that becomes %s after the tap is sent %i times', async (typed, becomes, times) => {
   const confirmed = vi.fn()
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(ConfirmButton, { onConfirm: confirmed })
-  app.mount(page)
+  const page = mount(ConfirmButton, { onConfirm: confirmed })
   const field = document.body.appendChild(document.createElement('input'))
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-    field.remove()
-  })
+  onTestFinished(() => field.remove())
   field.addEventListener('blur', () => (field.value = becomes))
   field.value = typed
   field.focus()

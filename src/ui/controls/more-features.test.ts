@@ -1,23 +1,18 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, nextTick } from 'vue'
+import { mount } from '@tests/mount'
 import { handleBack } from '@/platform/screens'
 import MoreFeatures from './more-features.vue'
 
 test('the drop-down of a card closes by each way, opens again, and leaves the card alone', async () => {
   const [opened, used] = [vi.fn(), vi.fn()]
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(
         'article',
         { onClick: opened },
         h(MoreFeatures, {}, () => h('a', { onClick: used }, '取消订单')),
       ),
-  })
-  const page = document.body.appendChild(document.createElement('div'))
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
   })
   const title = page.querySelector('button') ?? expect.fail('no button')
   const tap = (part: string) => page.querySelector<HTMLElement>(part)?.click()

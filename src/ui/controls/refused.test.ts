@@ -1,18 +1,13 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick, type Component } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { nextTick, type Component } from 'vue'
+import { mount } from '@tests/mount'
 import QuantityStepper from './quantity-stepper.vue'
 import TickBox from './tick-box.vue'
 
 /** A control whose screen refuses every change. */
 function open(view: Component, props: object) {
   const changed = vi.fn()
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(view, { ...props, onChange: changed })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount(view, { ...props, onChange: changed })
   return { field: page.querySelector('input') ?? expect.fail('no field'), changed }
 }
 

@@ -1,11 +1,12 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { expect, test } from 'vitest'
+import { h, nextTick, ref } from 'vue'
+import { mount } from '@tests/mount'
 import SearchBox from './search-box.vue'
 
 test('a search box leaves out the full stop of a dictated text, and can be emptied', async () => {
   const text = ref('')
   const events: string[] = []
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(SearchBox, {
         placeholder: '搜索商品',
@@ -14,12 +15,6 @@ test('a search box leaves out the full stop of a dictated text, and can be empti
         onSearch: () => events.push(`search ${text.value}`),
         onClear: () => events.push(`clear ${text.value}`),
       }),
-  })
-  const page = document.body.appendChild(document.createElement('div'))
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
   })
   const field = page.querySelector('input') ?? expect.fail('no field')
   field.value = '维生素。'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { topScreen } from '@/platform/screens'
 import ToTop from './to-top.vue'
 

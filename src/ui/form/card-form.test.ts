@@ -1,18 +1,13 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, reactive } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, nextTick, reactive } from 'vue'
+import { mount } from '@tests/mount'
 import CardForm from './card-form.vue'
 
 test('a form can be sent, not while it is being sent, again after a refusal, and no more once the shop has it', async () => {
   const state = reactive({ busy: false, sent: false })
   const submitted = vi.fn()
-  const app = createApp({
+  const page = mount({
     render: () => h(CardForm, { ...state, action: '保存', onSubmit: submitted }, () => h('input')),
-  })
-  const page = document.body.appendChild(document.createElement('div'))
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
   })
   const button = page.querySelector('button') ?? expect.fail('no button')
   const field = page.querySelector('input') ?? expect.fail('no field')

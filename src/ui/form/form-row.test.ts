@@ -1,6 +1,6 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, defineComponent, h, nextTick, ref, type Component } from 'vue'
-import { mount } from '@/platform/mount'
+import { expect, test } from 'vitest'
+import { defineComponent, h, nextTick, ref, type Component } from 'vue'
+import { mount } from '@tests/mount'
 import CodeBoxes from './code-boxes.vue'
 import FormRow from './form-row.vue'
 
@@ -15,13 +15,7 @@ async function typeInto(view: Component, props: object, before: string, typed: s
         'onUpdate:modelValue': (next: string) => (value.value = next),
       }),
   )
-  const app = createApp(Form)
-  const page = document.body.appendChild(document.createElement('div'))
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount(Form)
   const field = page.querySelector('input') ?? expect.fail('no field')
   field.value = typed
   field.dispatchEvent(new Event('input'))

@@ -1,21 +1,16 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick, type Component } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { nextTick, type Component } from 'vue'
+import { mount } from '@tests/mount'
 import DateRow from './date-row.vue'
 import MomentChoice from './moment-choice.vue'
 
 async function open(props: object, view: Component = MomentChoice) {
   const chosen = vi.fn()
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(view, {
+  const page = mount(view, {
     label: '',
     placeholder: '请选择',
     'onUpdate:modelValue': chosen,
     ...props,
-  })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
   })
   const tap = async (button: string) => {
     page.querySelector<HTMLElement>(button)?.click()

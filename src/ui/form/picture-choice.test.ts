@@ -2,7 +2,7 @@ import { Blob } from 'node:buffer'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import PictureChoice from './picture-choice.vue'
 
 /** Each picture can be opened, and arrives. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, nextTick, ref, type Ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import PictureTiles from './picture-tiles.vue'
 
 function open(pictures: Ref<string[]>, more = {}) {

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import RadioRow from './radio-row.vue'
 
 test('each row of choices has its own choice, which can be changed', async () => {

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { h, nextTick } from 'vue'
+import { mount } from '@tests/mount'
 import FormError from './form-error.vue'
 import FormRow from './form-row.vue'
 import { useFormCheck } from './useFormCheck'
@@ -11,7 +12,7 @@ async function openForm() {
   const entry = { mobile: '1380000', code: '', captcha_code: 'ab12' }
   const check: Partial<ReturnType<typeof useFormCheck>> = {}
   const rows = Object.entries(entry)
-  const app = createApp({
+  const page = mount({
     setup() {
       Object.assign(check, useFormCheck())
       return () => [
@@ -20,13 +21,7 @@ async function openForm() {
       ]
     },
   })
-  const page = document.body.appendChild(document.createElement('div'))
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-    Reflect.deleteProperty(Element.prototype, 'scrollIntoView')
-  })
+  onTestFinished(() => void Reflect.deleteProperty(Element.prototype, 'scrollIntoView'))
   /** The field of each error, or "form", and the error. */
   const errors = async () => {
     await nextTick()

@@ -1,6 +1,6 @@
 import { h, nextTick, ref, type Ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import AutoSwipe from './auto-swipe.vue'
 
 beforeEach(() => {

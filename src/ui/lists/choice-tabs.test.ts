@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import ChoiceTabs from './choice-tabs.vue'
 
 test('a list that loads after a change of its tab already knows the new one', async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import ScrollTip from './diy-scroll-tip.vue'
 
 test.each([

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, type VNode } from 'vue'
+import { h, nextTick, type VNode } from 'vue'
+import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
 import FilterDrawer from './filter-drawer.vue'
 import type { FilterSection } from './filters'
@@ -25,13 +26,7 @@ const sections: FilterSection<Field>[] = [
 ]
 
 async function open(filter: ListFilter, render: () => VNode) {
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp({ render })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount({ render })
   filter.open()
   await nextTick()
   return page

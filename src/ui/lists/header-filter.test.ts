@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h, nextTick, ref, type VNode } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import HeaderFilter from './header-filter.vue'
 
 /** Returns the tabs. */

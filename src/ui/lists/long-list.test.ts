@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, shallowRef } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import LongList from './long-list.vue'
 
 test('a long list shows each row once, with its place in the whole list, also after rows have come or gone', async () => {

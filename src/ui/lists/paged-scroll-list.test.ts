@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch } from '@/platform/screens'
 import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'

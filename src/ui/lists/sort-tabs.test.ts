@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import SortTabs from './sort-tabs.vue'
 import type { Sorting } from './sorting'
 import { useFilter } from './useFilter'

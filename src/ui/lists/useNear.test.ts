@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, useTemplateRef } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, useTemplateRef } from 'vue'
+import { mount } from '@tests/mount'
 import { useNear } from './useNear'
 
 const seen = (isIntersecting: boolean, width = 375) => ({ isIntersecting, boundingClientRect: { width } })
@@ -15,17 +16,11 @@ test('the last report from inside the document is used', async () => {
   }
   vi.stubGlobal('IntersectionObserver', Observer)
   let isNear = { value: true }
-  const screen = document.body.appendChild(document.createElement('div'))
-  const app = createApp({
+  mount({
     setup() {
       isNear = useNear(useTemplateRef('place'), { first: true })
       return () => h('div', { ref: 'place' })
     },
-  })
-  app.mount(screen)
-  onTestFinished(() => {
-    app.unmount()
-    screen.remove()
   })
   report([seen(false), seen(true)])
   expect(isNear.value).toBe(true)

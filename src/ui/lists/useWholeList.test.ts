@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch } from '@/platform/screens'
 import { endpoint } from '@/services/endpoint'
 import { request } from '@/services/request'

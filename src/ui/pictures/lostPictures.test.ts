@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, effectScope, h, nextTick, ref, type Component } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { noImages } from '@/services/siteConfig'

@@ -1,16 +1,11 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, ref, type Component } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { h, nextTick, ref, type Component } from 'vue'
+import { mount } from '@tests/mount'
 import ConfirmPopup from './confirm-popup.vue'
 import ShareSheet from './share-sheet.vue'
 
 function open(view: Component, props: () => object) {
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp({ render: () => h(view, { show: true, ...props() }) })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount({ render: () => h(view, { show: true, ...props() }) })
   const button = (text: string) =>
     [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === text) ??
     expect.fail(text)

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick, type Component } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { nextTick, type Component } from 'vue'
+import { mount } from '@tests/mount'
 import { handleBack } from '@/platform/screens'
 import { isGuarded } from '@/platform/tapGuard'
 import BottomSheet from './bottom-sheet.vue'
@@ -26,15 +27,9 @@ test.each<[name: string, Component, props: object, event: string, ways: string]>
   '%s takes no taps that were meant for what it covers, and can be closed by these ways alone',
   async (_, view, props, event, ways) => {
     const closed = vi.fn()
-    const page = document.body.appendChild(document.createElement('div'))
-    const app = createApp(view, { show: true, ...props, [event]: closed })
     isGuarded.value = false
-    app.mount(page)
+    const page = mount(view, { show: true, ...props, [event]: closed })
     expect(isGuarded.value).toBe(true)
-    onTestFinished(() => {
-      app.unmount()
-      page.remove()
-    })
     await nextTick()
     const dialog = page.querySelector('[role=dialog]')
     const button = (name: string) =>

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { relaunch } from '@/platform/screens'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
+import { openPopups } from '@tests/openPopups'
 import { isPopupOpen, openPopup, popupStack } from './openPopup'
 import TextSheet from './text-sheet.vue'
 
@@ -10,8 +11,7 @@ const saying = (text: string) => ({ label: '说明', text })
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 /** The popups that the user sees. One that was closed stays a little longer, while it moves out. */
-const open = () => popupStack.filter(({ show }) => show)
-const texts = () => open().map(({ props }) => props)
+const texts = () => openPopups().map(({ props }) => props)
 
 // Popups of earlier tests close now, and are removed a moment later.
 beforeAll(async () => {
@@ -28,7 +28,7 @@ const leave = () => relaunch({ path: '/next', query: {} })
 const serve = () => changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
 
 test.each<[string, () => void, unknown]>([
-  ['closes with a result', () => open()[0]?.close(3), 3],
+  ['closes with a result', () => openPopups()[0]?.close(3), 3],
   ['belongs to a screen that is left', leave, undefined],
   ['was opened for a different customer', serve, undefined],
   ['was opened in an earlier login', endLogin, undefined],
@@ -58,8 +58,8 @@ test('a popup that is open doesn’t open a second time, but does as soon as it 
   await settled()
   void openPopup(TextSheet, saying('first'))
   await settled()
-  expect(open()).toHaveLength(1)
-  open()[0]?.close()
+  expect(openPopups()).toHaveLength(1)
+  openPopups()[0]?.close()
   void openPopup(TextSheet, saying('second'))
   await settled()
   expect(texts()).toEqual([saying('second')])

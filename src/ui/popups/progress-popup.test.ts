@@ -1,22 +1,17 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { expect, test } from 'vitest'
+import { h, nextTick } from 'vue'
+import { mount } from '@tests/mount'
 import ProgressPopup from './progress-popup.vue'
 import { useTransfer } from './useTransfer'
 
 test('a file that is sent covers the screen until the shop has answered, and says how far it is', async () => {
   let upload: ReturnType<typeof useTransfer> | undefined
-  const app = createApp({
+  const page = mount({
     setup() {
       const { transfer, follow, closed } = useTransfer()
       upload = { transfer, follow, closed }
       return () => h(ProgressPopup, { transfer })
     },
-  })
-  const page = document.body.appendChild(document.createElement('div'))
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
   })
   const shown = async () => {
     await nextTick()

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { defineComponent, h, nextTick, reactive, useTemplateRef } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { useFocusTrap } from './useFocusTrap'
 
 test('the focus stays in the topmost dialog, and goes back when that closes', async () => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import AddonOnly from './addon-only.vue'

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { push, relaunch, screenKey, topScreen } from '@/platform/screens'
 import LoadFailed from './load-failed.vue'
 

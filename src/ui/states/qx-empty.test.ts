@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch, topScreen } from '@/platform/screens'
 import QxEmpty from './qx-empty.vue'
 

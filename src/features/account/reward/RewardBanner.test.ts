@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import RewardBanner from './RewardBanner.vue'
 
 test('if the shop lacks the picture with the heading, the heading is written', async () => {

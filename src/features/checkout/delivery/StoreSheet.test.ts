@@ -1,5 +1,6 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { noPickupStore } from '@/features/stores/contract'
 import StoreSheet from './StoreSheet.vue'
 
@@ -17,13 +18,7 @@ test('only the chosen store is ticked, and a tap on a different one chooses that
   ]
   const choose = vi.fn()
   const close = vi.fn()
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(StoreSheet, { show: true, stores, chosen: 1, onChoose: choose, onClose: close })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount(StoreSheet, { show: true, stores, chosen: 1, onChoose: choose, onClose: close })
   await nextTick()
   const buttons = [...page.querySelectorAll<HTMLElement>('li button')]
   expect(buttons.map((button) => button.querySelector('svg') !== null)).toEqual([true, false])

@@ -1,9 +1,8 @@
-import { createApp, h, nextTick, reactive, ref } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { h, nextTick, reactive, ref } from 'vue'
+import { expect, test, vi } from 'vitest'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
-import { popupStack } from '@/ui/popups/openPopup'
-import { withPopups } from '../../../../tests/support/withPopups'
+import { mount } from '@tests/mount'
+import { withPopups } from '@tests/withPopups'
 import { noChoices } from '../choices'
 import { ordinaryOrder, type OrderCreateData } from '../contract'
 import InvoiceSheet from './InvoiceSheet.vue'
@@ -29,8 +28,7 @@ test.each([
 test('the invoice sheet asks for what the chosen invoice needs, and tells what affects the price', async () => {
   const choices = reactive({ ...noChoices, is_invoice: 1, invoice_type: 1, invoice_content: '明细' })
   const changes: string[] = []
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp({
+  const page = mount({
     render: () =>
       h(InvoiceSheet, {
         show: true,
@@ -42,11 +40,6 @@ test('the invoice sheet asks for what the chosen invoice needs, and tells what a
           changes.push(`${Object.keys(change).join()}${isPriced ? ' ￥' : ''}`)
         },
       }),
-  })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
   })
   const buttons = () => [...page.querySelectorAll('button')]
   async function tap(name: string) {
@@ -102,7 +95,6 @@ test('the order is only calculated again for what may change its price', async (
   )
   const page = mount(withPopups({ render: () => '' }))
   void invoice.open()
-  onTestFinished(() => popupStack.at(-1)?.close())
   const find = (name: string) =>
     [...page.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === name)
   await expect.poll(() => find('需要')).toBeDefined()

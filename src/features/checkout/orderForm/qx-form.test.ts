@@ -1,6 +1,6 @@
 import { h, nextTick, ref, shallowRef } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import type { FormItem } from './contract'
 import QxForm from './qx-form.vue'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { defineComponent, h, nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import GameResult from './GameResult.vue'
 
 const [money, coupon] = [2, 3]

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { cart } from '@/services/cart'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { nextTick } from 'vue'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'
 import GoodsAddCart from './goods-add-cart.vue'
@@ -19,14 +19,8 @@ test('the hint about a special price follows the quantity that the customer choo
     },
     noGoods,
   )
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(GoodsAddCart, { show: true, goods })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-    endLogin()
-  })
+  const page = mount(GoodsAddCart, { show: true, goods })
+  onTestFinished(() => endLogin())
   await nextTick()
   const hints = () => [...page.querySelectorAll('.goods-message li')].map(({ textContent }) => textContent)
   const shown = [hints()]

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'

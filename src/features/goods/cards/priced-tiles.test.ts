@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import PricedTiles from './priced-tiles.vue'
 
 test('each tile shows its own picture, price and note, and opens what it shows', () => {

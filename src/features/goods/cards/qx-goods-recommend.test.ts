@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, useTemplateRef } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
 import QxGoodsRecommend from './qx-goods-recommend.vue'
 

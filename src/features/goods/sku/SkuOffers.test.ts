@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoodsRecord } from '../detailContract'

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoodsRecord } from '../detailContract'
 import { buyNow } from './modes'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import SpecificationGroups from './specification-groups.vue'
 
 const valueOf = (spec_value_name: string, disabled = false) => ({

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'

@@ -1,8 +1,8 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
-import { popupStack } from '@/ui/popups/openPopup'
+import { openPopups } from '@tests/openPopups'
 import DiyImgAds from './diy-img-ads.vue'
 
 function show(settings: object) {
@@ -24,12 +24,11 @@ test('adverts have the shape that the layout gives, and a carousel that of its t
 
 test('of several adverts, the one that was tapped is enlarged', async () => {
   const link = { name: 'PREVIEW' }
-  onTestFinished(() => void popupStack.splice(0))
   const pictures = show({ list: [flat, tall].map((picture) => ({ ...picture, link })) })
   pictures.querySelectorAll('button')[1]?.click()
   // The code of the preview may take long to load.
   await expect
-    .poll(() => popupStack.at(-1)?.props, { timeout: 20_000 })
+    .poll(() => openPopups().at(-1)?.props, { timeout: 20_000 })
     .toMatchObject({ urls: [expect.stringMatching(/^http.*\/tall\.png$/)] })
 })
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { blockSettings } from '@/features/layouts/settings'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import DiyNotice from './diy-notice.vue'
 

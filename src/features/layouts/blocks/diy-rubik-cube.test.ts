@@ -3,7 +3,7 @@ import { h } from 'vue'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import DiyRubikCube from './diy-rubik-cube.vue'
 
 function show(settings: object) {

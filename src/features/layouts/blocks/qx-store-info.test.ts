@@ -5,7 +5,7 @@ import { chooseStore, chosenStore } from '@/features/stores/chosenStore'
 import { noStore } from '@/features/stores/contract'
 import { request } from '@/services/request'
 import { useLoad } from '@/ui/states/useLoad'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import QxStoreInfo from './qx-store-info.vue'
 
 /** Loads again whenever the screen shows. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CategoryBrowser from './CategoryBrowser.vue'
 import { categoryLayout } from './categoryLayouts'
 

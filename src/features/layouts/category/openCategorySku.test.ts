@@ -1,11 +1,11 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { parseAddress, relaunch } from '@/platform/screens'
 import { renewToken } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
+import { openPopups } from '@tests/openPopups'
 import { openCategorySku } from './openCategorySku'
 import QuickGoodsCard from './QuickGoodsCard.vue'
 
@@ -13,7 +13,6 @@ import QuickGoodsCard from './QuickGoodsCard.vue'
 function openShop() {
   relaunch(parseAddress('/pages/goods/category/category'))
   renewToken('token')
-  onTestFinished(() => void popupStack.splice(0))
   const answers = new Map<string | null, (answer: object) => void>()
   vi.stubGlobal('fetch', (path: string, { body }: { body?: string }) => {
     if (!path.includes('getInfoForCategory')) return new Promise(() => undefined)
@@ -26,7 +25,7 @@ function openShop() {
     (await vi.waitUntil(() => answers.get(sku_id)))(reply)
   return { answer, accept: (sku_id: string) => answer(sku_id, { code: 0, data: { sku_id } }) }
 }
-const opened = () => popupStack.map(({ props }) => props)
+const opened = () => openPopups().map(({ props }) => props)
 
 test('of two goods items that were tapped, the last one opens', async () => {
   const { accept } = openShop()

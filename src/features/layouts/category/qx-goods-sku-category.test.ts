@@ -3,7 +3,7 @@ import { h } from 'vue'
 import { noGoodsRecord } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
 import { readAs } from '@/platform/json'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import GoodsSkuCategory from './qx-goods-sku-category.vue'
 
 /** A size of the goods. Its number is in all that the customer reads of it. */

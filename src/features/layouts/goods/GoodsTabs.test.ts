@@ -1,6 +1,6 @@
 import { h, nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import GoodsTabs from './goods-tabs.vue'
 
 function show(props: () => { tabs: { title: string; desc: string }[]; descColor?: string }) {

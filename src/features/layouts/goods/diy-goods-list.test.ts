@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { readAs } from '@/platform/json'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { noGlobal } from '../contract'
 import { blockSettings } from '../settings'
 import DiyGoodsList from './diy-goods-list.vue'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h, nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { noGlobal } from '../contract'
 import { blockSettings } from '../settings'

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { formatAddress, parseAddress, relaunch, topScreen } from '@/platform/screens'
 import { noLink } from '@/services/link'
 import DiyPopup from './diy-popup.vue'

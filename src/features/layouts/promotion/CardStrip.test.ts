@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import CardStrip from './CardStrip.vue'
 
 function show(count: number, changeType: number) {

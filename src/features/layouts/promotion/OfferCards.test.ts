@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import OfferCards from './OfferCards.vue'
 

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import DiySeckill from './diy-seckill.vue'
 
 const allDay = { id: 1, seckill_start_time: 0, seckill_end_time: 86_400 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import DiyIndexPage from './diy-index-page.vue'
 
 const tree = [{ category_id: 1, category_name: '西药' }]

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, KeepAlive, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import LevelCarousel from './level-carousel.vue'
 
 test('the cards open at the selected one, and are still there after a different screen', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { memberLevels } from './contract'
 import { useLevels } from './useLevels'
 

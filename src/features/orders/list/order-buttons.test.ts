@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { handOver, orderName, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { noOrder } from '../contract'
 import { withEnd } from '../orderRules'

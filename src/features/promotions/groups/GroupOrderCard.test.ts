@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { formatAddress, push, topScreen } from '@/platform/screens'
 import { pinfanKind } from '../pinfan/groupKind'
 import { pintuanKind } from '../pintuan/groupKind'

@@ -1,7 +1,7 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
-import { popupStack } from '@/ui/popups/openPopup'
+import { openPopups } from '@tests/openPopups'
 import { pintuanGroups } from '../pintuan/contract'
 import { pintuanMode } from '../pintuan/goodsScreen'
 import RunningGroups from './running-groups.vue'
@@ -41,12 +41,11 @@ test('goods show the groups that still take members, and nobody joins a group tw
 
 test('a customer joins the group whose button was tapped, out of several', async () => {
   const join = vi.fn()
-  onTestFinished(() => void popupStack.splice(0))
   const others = { ...group, head_id: 8, end_time: 2000 }
   const page = show([others, { ...others, group_id: 2, head_id: 9, pintuan_count: 4 }], join)
   await vi.waitUntil(() => joinButtons(page).length === 2)
   joinButtons(page)[1]?.click()
-  const question = await vi.waitUntil(() => popupStack[0], { timeout: 20_000 })
+  const question = await vi.waitUntil(() => openPopups()[0], { timeout: 20_000 })
   expect(question.props).toMatchObject({ left: '仅剩1个名额，', faces: { members: [{ member_id: 9 }] } })
   question.close(true)
   await vi.waitUntil(() => join.mock.calls.length)

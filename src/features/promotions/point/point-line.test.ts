@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { pointOrder } from './contract'
 import PointLine from './point-line.vue'

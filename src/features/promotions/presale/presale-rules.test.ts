@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { presaleDetail } from './contract'
 import PresaleRules from './presale-rules.vue'
 import { readAs } from '@/platform/json'

@@ -1,6 +1,6 @@
 import { h } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import AccountLedger from './account-ledger.vue'
 import { pointLedger } from './ledgers'
 

@@ -1,6 +1,6 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import PayoutForm from './payout-form.vue'
 
 const look = ({ textContent, disabled, classList }: HTMLButtonElement) =>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openScreens } from '@/platform/screens'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Zones from './index.vue'
 
 test('each zone leads to its own goods, even one without a name', async () => {

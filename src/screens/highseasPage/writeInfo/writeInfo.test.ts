@@ -1,7 +1,7 @@
 import { h, nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Visit from './writeInfo.vue'
 
 test('only 保存 sends a visit, and each correction removes its own error', async () => {

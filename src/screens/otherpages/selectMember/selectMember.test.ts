@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { selectMemberInfo } from '@/features/goods/lists/handOver'
 import { topScreen } from '@/platform/screens'
 import { beginLogin } from '@/services/session'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Stockout from '../../subcontractingPages/stockout/stockout.vue'
 import SelectMember from './selectMember.vue'
 

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
+import { openPopups } from '@tests/openPopups'
 import NoteDetail from './note_detail/note_detail.vue'
 import NoteList from './note_list/note_list.vue'
 
@@ -10,7 +10,6 @@ test('a tap on the second picture in a note enlarges that one', async () => {
   // jsdom loads no pictures.
   HTMLImageElement.prototype.decode = () => Promise.resolve()
   onTestFinished(() => {
-    popupStack.splice(0)
     Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
   })
   const content = '<p>冷藏药品装箱前</p><img src="/a.png"><img src="/b.png">'
@@ -24,7 +23,7 @@ test('a tap on the second picture in a note enlarges that one', async () => {
   await shows('冷藏药品装箱前')
   page.querySelector<HTMLElement>('img[src$="b.png"]')?.click()
   await expect
-    .poll(() => popupStack[0]?.props, { timeout: 20_000 })
+    .poll(() => openPopups()[0]?.props, { timeout: 20_000 })
     .toMatchObject({ index: 1, urls: { length: 2 } })
 })
 

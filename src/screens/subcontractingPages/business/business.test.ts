@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { staffState } from '@/features/staff/staffState'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Business from './business.vue'
 
 const address = '/subcontractingPages/business/business'

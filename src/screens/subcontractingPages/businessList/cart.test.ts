@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Cart from './cart.vue'
 
 const line = { goods_state: 1, stock: 50, unit: '盒', price: '100.00', discount_price: '100.00', num: 2 }

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Pool from '../../highseasPage/highseasMain/highseasMain.vue'
 import Team from './businessList.vue'
 import Everybody from './q_businessList.vue'

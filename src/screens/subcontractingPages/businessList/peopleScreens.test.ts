@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
 import { wait } from '@/platform/wait'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { topScreen } from '@/platform/screens'
 import Valet from '../../tosubcontract/valet/team/team.vue'
 import Team from './businessList.vue'

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { linSalesmanInfo } from '@/features/staff/staffState'
 import { topScreen } from '@/platform/screens'
 import Tasks from './businessMyTask.vue'

@@ -3,7 +3,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { beginLogin } from '@/services/session'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Brokerage from './brokerage.vue'
 import Reward from './reward.vue'
 

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { staffState } from '@/features/staff/staffState'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Statements from './statistics.vue'
 
 test('the statements are those of the chosen kind and days, by the shop’s word for commission', async () => {

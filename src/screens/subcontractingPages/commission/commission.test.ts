@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Commission from './commission.vue'
 
 const names = { first_name: '华东大区', second_name: '浙江省区', region_name: '杭州城西' }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Documents from './orderDatdDetail.vue'
 
 const file = (name: string) => ({ name, type: 'pdf', path: `upload/${name}.pdf` })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Invitation from './qrcodeInvitation.vue'
 
 const invitation = (of: string) => ({ code: 0, invite_code: of, qr_invite_code: `upload/${of}.png` })

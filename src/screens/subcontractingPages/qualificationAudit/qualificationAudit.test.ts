@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { modals } from '@/platform/dialogs/dialogs'
 import { wait } from '@/platform/wait'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../../tests/support/openScreen'
-import { withPopups } from '../../../../tests/support/withPopups'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
+import { openPopups } from '@tests/openPopups'
 import Audit from './qualificationAudit.vue'
 
 const dates = { expiration_start_date: '2026-01-01', expiration_end_date: '2028-12-31' }
@@ -83,7 +83,7 @@ test('a reason stays until the shop has taken it, and isn’t there for the next
   answers.qualificationAuditReject = { code: 0, data: {} }
   answers.qualificationAudit = waiting.slice(1)
   await tap('确定')
-  await expect.poll(() => popupStack.length).toBe(0)
+  await expect.poll(() => openPopups().length).toBe(0)
   await shows('许可证')
   await expect.poll(async () => (await control('拒绝')).matches(':disabled')).toBe(false)
   await tap('拒绝')
@@ -107,5 +107,5 @@ test('a salesman who rejects what a colleague has just decided isn’t asked for
   answers.qualificationAudit = []
   await tap('确定')
   await shows('暂无可审核的资质~')
-  await expect.poll(() => popupStack.length).toBe(0)
+  await expect.poll(() => openPopups().length).toBe(0)
 })

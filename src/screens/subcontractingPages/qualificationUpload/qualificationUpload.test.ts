@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { beginLogin } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../../tests/support/openScreen'
-import { withPopups } from '../../../../tests/support/withPopups'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
+import { openPopups } from '@tests/openPopups'
 import Upload from './qualificationUpload.vue'
 
 const config = [
@@ -58,7 +58,7 @@ test('each certificate has its own state and ways, and what is entered for one s
     await screen.enter('证件编号', number)
     await screen.tap('保存')
     await expect.poll(cards).toEqual([licence, permit, letter(number)])
-    await expect.poll(() => popupStack.length).toBe(0)
+    await expect.poll(() => openPopups().length).toBe(0)
     before = number
   }
 })

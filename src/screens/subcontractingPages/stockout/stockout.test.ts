@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { selectMemberInfo } from '@/features/goods/lists/handOver'
 import { wait } from '@/platform/wait'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Stockout from './stockout.vue'
 
 test('a salesman with a single customer chooses that one, and nothing entered is lost meanwhile', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CombinedPackage from './combinedPackage.vue'
 
 const allowed = { view_price: 1, is_member_by: 1 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import History from './history.vue'
 
 test('a salesman reads on which day and where each visit was', async () => {

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { nextTick } from 'vue'
+import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
 import PicturePreview from './PicturePreview.vue'
 
@@ -28,15 +29,9 @@ test('a user saves the picture that shows, also after turning to the next one', 
       send = () => queueMicrotask(() => this.onerror?.())
     },
   )
-  const page = document.body.appendChild(document.createElement('div'))
   const urls = ['/a.jpg', '/b.jpg', '/c.jpg']
-  const app = createApp(PicturePreview, { show: true, urls, index: 1, saveable: true })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-    notice.shown = false
-  })
+  const page = mount(PicturePreview, { show: true, urls, index: 1, saveable: true })
+  onTestFinished(() => void (notice.shown = false))
   await nextTick()
   await nextTick()
   const save = document.querySelector<HTMLButtonElement>('.picture-preview__save') ?? expect.fail('no button')

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { createApp, type Component } from 'vue'
 import PictureTiles from '@/ui/form/picture-tiles.vue'
-import { popupStack } from '@/ui/popups/openPopup'
+import { openPopups } from '@tests/openPopups'
 import PictureStrip from '../picture-strip.vue'
 
 test.each<[string, Component, object]>([
@@ -17,12 +17,11 @@ test.each<[string, Component, object]>([
   app.mount(page)
   onTestFinished(() => {
     app.unmount()
-    popupStack.splice(0)
     Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
   })
   page.querySelectorAll('img')[1]?.click()
   // The code of the preview may take long to load.
   await expect
-    .poll(() => popupStack[0]?.props, { timeout: 20_000 })
+    .poll(() => openPopups()[0]?.props, { timeout: 20_000 })
     .toMatchObject({ index: 1, urls: { length: 3 } })
 })

@@ -1,7 +1,7 @@
 import { nextTick } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin, renewToken } from '@/services/session'
 import { noBundlingTerms } from '../../detailContract'

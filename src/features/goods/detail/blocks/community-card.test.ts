@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import CommunityCard from './community-card.vue'
 
 const community = { qr_name: '慢病用药交流群', community_describe: '药师在线答疑', qr_img: 'upload/code.png' }

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { openScreens } from '@/platform/screens'
 import { cart } from '@/services/cart'
 import GoodsActionBar from './goods-action-bar.vue'

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick, shallowRef } from 'vue'
+import { h, nextTick, shallowRef } from 'vue'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
-import { popupStack } from '@/ui/popups/openPopup'
+import { mount } from '@tests/mount'
+import { openPopups } from '@tests/openPopups'
 import { noGoodsRecord } from '../../detailContract'
 import { ordinary, prepareSku } from '../../sku/prepareSku'
 import GoodsMedia from './goods-media.vue'
@@ -17,13 +17,7 @@ test.each([
   ['d.jpg', '1/1'],
 ])('a specification with fewer pictures shows its first one: %s', async (pictures, first) => {
   const goods = shallowRef(goodsWith('a.jpg,b.jpg,c.jpg'))
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp({ render: () => h(GoodsMedia, { goods: goods.value }) })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount({ render: () => h(GoodsMedia, { goods: goods.value }) })
   await nextTick()
   const count = () => page.querySelector('.goods-media__count')?.textContent
   const swipe = (clientX: number, kind: string) => {
@@ -46,7 +40,6 @@ test('a picture opens as large as it is, so that customers can read what is on t
   // jsdom loads no pictures.
   HTMLImageElement.prototype.decode = () => Promise.resolve()
   onTestFinished(() => {
-    popupStack.splice(0)
     Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
   })
   const page = mount(GoodsMedia, { goods: goodsWith('a.jpg,b.jpg') })
@@ -54,7 +47,7 @@ test('a picture opens as large as it is, so that customers can read what is on t
   await expect.poll(first).not.toBeNull()
   first()?.click()
   const urls = [expect.stringMatching(/\/a\.jpg$/), expect.stringMatching(/\/b\.jpg$/)]
-  await expect.poll(() => popupStack[0]?.props, { timeout: 20_000 }).toMatchObject({ urls, index: 0 })
+  await expect.poll(() => openPopups()[0]?.props, { timeout: 20_000 }).toMatchObject({ urls, index: 0 })
 })
 
 test('a size without a video shows its pictures, and one with a video begins with that', async () => {

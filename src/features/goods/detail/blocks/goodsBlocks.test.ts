@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { nextTick } from 'vue'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noGoodsRecord } from '../../detailContract'
 import AttributeRow from './attribute-row.vue'
 import GoodsName from './goods-name.vue'

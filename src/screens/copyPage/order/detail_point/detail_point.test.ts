@@ -1,8 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { openScreen } from '../../../../../tests/support/openScreen'
-import { withPopups } from '../../../../../tests/support/withPopups'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import DetailPoint from './detail_point.vue'
 
 beforeEach(() => {

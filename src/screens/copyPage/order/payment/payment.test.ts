@@ -6,9 +6,9 @@ import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
 import { endLogin } from '@/services/session'
-import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { openScreen } from '../../../../../tests/support/openScreen'
-import { withPopups } from '../../../../../tests/support/withPopups'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import Payment from './payment.vue'
 
 const ways = [

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noSalesman } from '@/features/staff/contract'
 import { getPublicMemberList } from '@/features/staff/pool/contract'
 import { readAs } from '@/platform/json'

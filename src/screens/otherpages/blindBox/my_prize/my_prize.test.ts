@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import MyPrize from './my_prize.vue'
 
 const create_time = new Date('2026-03-05T09:07:02').getTime() / 1000

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Apply from './apply.vue'
 
 test('a member who is refused a second time reads that, too', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import GoodsList from './goods_list.vue'
 
 test('a list of goods has the words, the order and the columns that the customer has chosen', async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Level from './level.vue'
 
 const rates = { level_id: 8, one_rate: '5', two_rate: '2', three_rate: '1' }

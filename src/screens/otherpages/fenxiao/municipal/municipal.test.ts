@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Municipal from './municipal.vue'
 
 const path = '/otherpages/fenxiao/municipal/municipal'

@@ -1,6 +1,6 @@
 import { test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import OrderDetail from './order_detail.vue'
 
 test('an item of an order has a unit price, a sum for all units, and its commission', async () => {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Team from './team.vue'
 
 const seconds = (day: number) => new Date(2026, 2, day).getTime() / 1000

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CouponReceive from './coupon_receive.vue'
 
 test('a customer who may have three of a coupon receives each, and no more', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Evaluate from './evaluate.vue'
 
 test('a customer reads all evaluations of the goods, the good ones, and all again', async () => {

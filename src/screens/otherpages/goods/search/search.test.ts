@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Search from './search.vue'
 
 test('suggestions are for the letters in the box, and a tap on one searches for it', async () => {

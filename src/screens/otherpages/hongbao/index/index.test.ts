@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import RedPacket from './index.vue'
 
 const packet = { hongbao_id: 4, member_id: 104, money: '50.00', status: 1 }

@@ -1,6 +1,6 @@
 import { test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import RedPackets from './list.vue'
 
 test('a customer who comes back from opening a group sees which packets are being split', async () => {

@@ -2,8 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { endLogin, storedToken } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
+import { openPopups } from '@tests/openPopups'
 import Login from './login.vue'
 
 test('after a refused login there is a new picture with an empty field, and all else can be sent again', async () => {
@@ -197,7 +197,7 @@ test.each([
     await enter('密码', 'mall2026')
     expect(sentTo('Config/Config')).toHaveLength(1)
     await tap('登录')
-    const gifts = () => popupStack.filter(({ show }) => show)
+    const gifts = openPopups
     await expect.poll(() => gifts().length).toBe(count)
     gifts()[0]?.close()
     await expect.poll(() => topScreen.value.path).toBe('/pages/member/index/index')

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { endLogin, storedToken } from '@/services/session'
-import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
 import Register from './register.vue'
 
 const forAll = ['登录账号：', '密码：', '确认密码：', '联系人：', '联系电话：', '收货地址：', '验证码：']

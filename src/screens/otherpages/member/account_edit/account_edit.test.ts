@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import AccountEdit from './account_edit.vue'
 
 test('whatever is changed of an account is saved, and its type stays', async () => {

@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { beginLogin } from '@/services/session'
-import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
 import Address from './address.vue'
 
 // The screen would wait for an earlier test's question about the member.

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import ApplyWithdrawal from './apply_withdrawal.vue'
 
 const config = { is_use: 1, min: '10', rate: '0' }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Card from './card.vue'
 
 const end = new Date(2026, 2, 5).getTime() / 1000

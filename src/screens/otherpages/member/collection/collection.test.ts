@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Collection from './collection.vue'
 
 const goods = [1, 2].map((goods_id) => ({

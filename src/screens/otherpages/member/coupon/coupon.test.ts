@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Coupon from './coupon.vue'
 
 test('only the first coupons are those of the reward that led here', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Footprint from './footprint.vue'
 
 test('the button that deletes goods looks ready while some are ticked, and “all” follows the last tick', async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Info from './info.vue'
 
 const all = { username: 'kangning', nickname: '康宁大药房' }

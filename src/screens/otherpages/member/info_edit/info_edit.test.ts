@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import InfoEdit from './info_edit.vue'
 
 const member = { member_id: 7, username: 'kangning', nickname: '康宁大药房', realname: '周康宁' }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import InvoiceList from './invoiceList.vue'
 
 test('each invoice has its own numbers, and only offers the files that there are', async () => {

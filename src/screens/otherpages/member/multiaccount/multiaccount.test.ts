@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Accounts from './index.vue'
 
 test('an owner of three accounts can switch to each of the others, even after a refusal', async () => {

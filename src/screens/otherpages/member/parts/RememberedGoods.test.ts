@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { followedGoods } from '@/features/goods/rememberedContract'
 import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import RememberedGoods from './RememberedGoods.vue'
 
 const facts = {

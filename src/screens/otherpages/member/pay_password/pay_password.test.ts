@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import PayPassword from './pay_password.vue'
 
 test('each step begins empty, and nobody can read the password, even after two different entries', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Withdrawal from './withdrawal.vue'
 
 test('each withdrawal says what the shop knows of it, and leads to its details', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import WithdrawalDetail from './withdrawal_detail.vue'
 
 const at = (hour: number) => new Date(2026, 2, 5, hour).getTime() / 1000

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Recharge from './list.vue'
 
 const offerOf = (recharge_id: number, face_value: string, buy_price: string, point: number) => ({

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Recharges from './order_list.vue'
 
 test('each recharge has its own price and gifts', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { getOrderCustomer } from '@/features/staff/peopleContract'
 import { readAs } from '@/platform/json'
 import CustomerChoice from './CustomerChoice.vue'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { beginLogin, dropLogin } from '@/services/session'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Cart from './cart.vue'
 
 test('a visitor who logs in from the cart finds the member’s goods in it', async () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { h, KeepAlive, nextTick, ref } from 'vue'
 import { dropLogin } from '@/services/session'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Category from './category.vue'
 
 const named = (category_id: number, category_name: string) => ({ category_id, category_name })

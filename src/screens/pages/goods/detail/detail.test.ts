@@ -7,8 +7,8 @@ import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { cart } from '@/services/cart'
 import { beginLogin, dropLogin, endLogin } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
+import { openPopups } from '@tests/openPopups'
 import GoodsDetail from './detail.vue'
 
 /** What the shop knows of a size. All of it contains its number, and so does all that the customer reads of it. */
@@ -155,7 +155,6 @@ test('what a card has shown is there until the shop answers, but not beside its 
 })
 
 test('a visitor is asked to log in, and can then put the goods into the cart', async () => {
-  onTestFinished(() => void popupStack.splice(0))
   const asVisitor = {
     setup() {
       dropLogin()
@@ -168,7 +167,7 @@ test('a visitor is asked to log in, and can then put the goods into the cart', a
   })
   await shows('￥登录可见')
   await tap('加入购物车')
-  await expect.poll(() => popupStack.length).toBe(1)
+  await expect.poll(() => openPopups().length).toBe(1)
   expect(text()).not.toContain('购买数量')
   beginLogin('token')
   await shows('￥13.90')
@@ -200,7 +199,6 @@ test('the number at the cart follows what the customer puts into it', async () =
 })
 
 test('a visitor who wants to buy a certain size comes back to it after the login', async () => {
-  onTestFinished(() => void popupStack.splice(0))
   const asVisitor = {
     setup() {
       dropLogin()
@@ -215,7 +213,7 @@ test('a visitor who wants to buy a certain size comes back to it after the login
   page.querySelector<HTMLElement>('.goods-rows button')?.click()
   await shows('立即购买')
   page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
-  await expect.poll(() => popupStack.length).toBe(1)
-  popupStack[0]?.close(true)
+  await expect.poll(() => openPopups().length).toBe(1)
+  openPopups()[0]?.close(true)
   await expect.poll(() => topScreen.value.query.back).toBe(encodeURIComponent(address))
 })

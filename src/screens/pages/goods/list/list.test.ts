@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { selectMemberInfo } from '@/features/goods/lists/handOver'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import GoodsList from './list.vue'
 
 test.each([

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { invitingCustomer, invitingSalesman } from '@/features/account/inviter'
 import { formatAddress, openScreens } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Home from './index.vue'
 
 const home = '/pages/index/index/index'

@@ -6,9 +6,9 @@ import { topScreen } from '@/platform/screens'
 import { endLogin } from '@/services/session'
 import { ctrl } from '@/services/ctrl'
 import { dateText } from '@/services/time'
-import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { openScreen } from '../../../../../tests/support/openScreen'
-import { withPopups } from '../../../../../tests/support/withPopups'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import List from './list.vue'
 
 const line = { order_goods_id: 1, sku_name: '口罩', num: 2, price: '5.00' }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { endLogin } from '@/services/session'
-import { acceptLogin } from '../../../../../tests/support/acceptLogin'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { acceptLogin } from '@tests/acceptLogin'
+import { openScreen } from '@tests/openScreen'
 import BaleDetail from './detail.vue'
 
 const bale = { status: 1, price: '29.90', num: 3, end_time: Date.now() / 1000 + 90_000 }

@@ -1,8 +1,8 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
+import { openPopups } from '@tests/openPopups'
 import Launch from './launch.vue'
 
 const cuts = [
@@ -81,7 +81,6 @@ test('a customer who comes back to a bargain sees how far the friends have cut t
 
 test('a friend who has helped is listed at once', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  onTestFinished(() => void popupStack.splice(0))
   const answers = {
     'bargain/info': { ...bargain, cut: 0 },
     'bargain/record': { count: 2, page_count: 1, list: cuts },
@@ -94,5 +93,5 @@ test('a friend who has helped is listed at once', async () => {
   await tap('帮好友砍一刀')
   await shows('砍掉￥7.50')
   await shows('我也要低价拿')
-  await expect.poll(() => popupStack[0]?.props).toMatchObject({ money: '7.50' })
+  await expect.poll(() => openPopups()[0]?.props).toMatchObject({ money: '7.50' })
 })

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import ComboDetail from './detail.vue'
 
 const allowed = { view_price: 1, is_member_by: 1 }

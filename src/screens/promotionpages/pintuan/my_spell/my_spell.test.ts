@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import MySpell from './my_spell.vue'
 
 const order = { id: 1, sku_name: '枸杞子 250g', pintuan_num: 3, pintuan_count: 1, pintuan_status: 2 }

@@ -1,9 +1,9 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { endLogin } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
-import { acceptLogin } from '../../../../../tests/support/acceptLogin'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { acceptLogin } from '@tests/acceptLogin'
+import { openScreen } from '@tests/openScreen'
+import { openPopups } from '@tests/openPopups'
 import Invitation from './order.vue'
 
 const hour = 3600
@@ -30,10 +30,9 @@ test.each([
 })
 
 test('a customer who wants to join is told how many others still can', async () => {
-  onTestFinished(() => void popupStack.splice(0))
   const { tap } = open(2, hour)
   await tap('去参团')
-  const question = await vi.waitUntil(() => popupStack[0], { timeout: 20_000 })
+  const question = await vi.waitUntil(() => openPopups()[0], { timeout: 20_000 })
   expect(question.props).toMatchObject({ left: '仅剩3个名额,' })
 })
 

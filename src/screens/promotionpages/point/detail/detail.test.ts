@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { endLogin } from '@/services/session'
-import { acceptLogin } from '../../../../../tests/support/acceptLogin'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { acceptLogin } from '@tests/acceptLogin'
+import { openScreen } from '@tests/openScreen'
 import PointDetail from './detail.vue'
 
 const size = (spec_value_name: string) => ({ spec_name: '规格', spec_value_name })

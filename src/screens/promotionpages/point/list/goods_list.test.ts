@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import GoodsList from './goods_list.vue'
 
 test('a customer finds goods for points by words, and sorts them both ways', async () => {

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { nextQuestion } from '../../../../../tests/support/nextQuestion'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
 import OrderList from './order_list.vue'
 
 test('a customer can close an exchange that isn’t paid, but no other', async () => {

@@ -2,8 +2,8 @@ import { expect, onTestFinished, test } from 'vitest'
 import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
-import { withPopups } from '../../../../../tests/support/withPopups'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import OrderList from './order_list.vue'
 
 const now = Math.floor(Date.now() / 1000)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import TopicDetail from './detail.vue'
 
 test('a campaign has its own ground, and its goods only the prices that they have', async () => {

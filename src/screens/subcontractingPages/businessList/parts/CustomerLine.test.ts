@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noCartLine } from '@/features/cart/contract'
 import { readAs } from '@/platform/json'
 import CustomerLine from './CustomerLine.vue'

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import UnbindingNotice from './UnbindingNotice.vue'
 
 afterEach(() => vi.useRealTimers())

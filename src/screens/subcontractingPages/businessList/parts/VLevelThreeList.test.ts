@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { myTeamList } from '@/features/staff/peopleContract'
 import { readAs } from '@/platform/json'
 import VLevelThreeList from './VLevelThreeList.vue'

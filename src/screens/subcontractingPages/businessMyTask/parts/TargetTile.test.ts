@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import TargetTile from './TargetTile.vue'
 
 test.each([

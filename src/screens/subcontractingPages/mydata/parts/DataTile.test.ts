@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import DataTile from './DataTile.vue'
 
 test.each([0, '0.00', 13])(

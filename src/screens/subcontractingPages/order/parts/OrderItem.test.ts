@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { agencyOrderPage, salesmanOrderPage } from '@/features/staff/orderContract'
 import { readAs } from '@/platform/json'
 import OrderItem from './OrderItem.vue'

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import DocumentRow from './DocumentRow.vue'
 
 test.each([

@@ -1,5 +1,6 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import PassPopup from './PassPopup.vue'
 
 /** Opens the popup and taps these buttons. */
@@ -7,13 +8,7 @@ async function tap(names: string[]) {
   const pass = vi.fn(() => Promise.resolve(true))
   const onClose = vi.fn()
   const scopes = ['中药饮片', '中成药', '医疗器械'].map((name, index) => ({ name, type_id: index + 1 }))
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(PassPopup, { show: true, scopes, pass, onClose })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  mount(PassPopup, { show: true, scopes, pass, onClose })
   for (const name of names) {
     await nextTick()
     const buttons = [...document.querySelectorAll('button')]

@@ -1,5 +1,6 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { toItem, withSaved } from '@/features/qualifications/certificates'
 import { memberQualifications, qualificationConfig } from '@/features/qualifications/contract'
 import { readAs } from '@/platform/json'
@@ -12,13 +13,7 @@ async function open(config: object, saved: object) {
   if (!asked) throw new Error('no certificate')
   const records = readAs([{ identify: 'licence', ...saved }], memberQualifications.data) ?? []
   const onSave = vi.fn()
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(EditSheet, { show: true, item: withSaved(toItem(asked), records), onSave })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  mount(EditSheet, { show: true, item: withSaved(toItem(asked), records), onSave })
   await nextTick()
   return {
     onSave,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { toItem, withSaved } from '@/features/qualifications/certificates'
 import { memberQualifications, qualificationConfig } from '@/features/qualifications/contract'
 import { readAs } from '@/platform/json'

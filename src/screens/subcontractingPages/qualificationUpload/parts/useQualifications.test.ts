@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin } from '@/services/session'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { useQualifications } from './useQualifications'
 
 const saved = { identify: 'licence', image: 'old.jpg', card_no: 'A1', long_term: 1 }

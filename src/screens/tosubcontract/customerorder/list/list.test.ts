@@ -4,9 +4,9 @@ import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { beginLogin } from '@/services/session'
-import { popupStack } from '@/ui/popups/openPopup'
-import { openScreen } from '../../../../../tests/support/openScreen'
-import { withPopups } from '../../../../../tests/support/withPopups'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
+import { openPopups } from '@tests/openPopups'
 import List from './list.vue'
 
 const order = (order_id: number, pay_money: string, is_pay = 1) => ({
@@ -53,7 +53,7 @@ test('a salesman pays several orders at once, and those that stay ticked are sti
   await screen.tap('合并付款')
   await screen.shows('支付金额1169.50元')
   await screen.tap('关闭')
-  await expect.poll(() => popupStack.length).toBe(0)
+  await expect.poll(() => openPopups().length).toBe(0)
   const ways = [...screen.page.querySelectorAll('button')].filter(
     ({ textContent }) => textContent.trim() === '支付',
   )

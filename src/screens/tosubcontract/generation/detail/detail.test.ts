@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin } from '@/services/session'
-import { openScreen } from '../../../../../tests/support/openScreen'
-import { withPopups } from '../../../../../tests/support/withPopups'
+import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import Detail from './detail.vue'
 
 const order = {

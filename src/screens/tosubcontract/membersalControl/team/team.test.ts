@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Team from './team.vue'
 
 test('a manager who searches twice finds the second customer, and then the team again', async () => {

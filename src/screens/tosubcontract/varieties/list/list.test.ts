@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import Varieties from './list.vue'
 
 test('a salesman who clears the search sees all goods of the category again', async () => {

@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch, topScreen } from '@/platform/screens'
 import GoodsDocuments from './GoodsDocuments.vue'
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { Component } from 'vue'
 import { noOrder } from '@/features/orders/contract'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import IssuedCards from './IssuedCards.vue'
 import VerificationCode from './VerificationCode.vue'
 

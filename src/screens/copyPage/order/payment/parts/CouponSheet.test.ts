@@ -1,8 +1,8 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
 import { ordinaryOrder, type UsableCoupon } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import CouponSheet from './CouponSheet.vue'
 
 const coupon_list = ['满减券', '折扣券', '品牌券'].map((coupon_name, index) => ({
@@ -51,13 +51,7 @@ test.each([
   async (_, chosen, taps, ticked, expected) => {
     const choose = vi.fn<(coupon?: UsableCoupon) => void>()
     const close = vi.fn()
-    const page = document.body.appendChild(document.createElement('div'))
-    const app = createApp(CouponSheet, { show: true, coupons, chosen, onChoose: choose, onClose: close })
-    app.mount(page)
-    onTestFinished(() => {
-      app.unmount()
-      page.remove()
-    })
+    const page = mount(CouponSheet, { show: true, coupons, chosen, onChoose: choose, onClose: close })
     await nextTick()
     const buttons = [...page.querySelectorAll('button')]
     for (const name of taps) buttons.find(({ ariaLabel }) => ariaLabel === name)?.click()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noChoices } from '@/features/checkout/choices'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import { readAs } from '@/platform/json'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import type { TickedGoods } from '@/features/checkout/tradeUps'
 import { readAs } from '@/platform/json'

@@ -1,8 +1,8 @@
 import { h, nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { relaunch } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import ChatInput from './ChatInput.vue'
 
 test('a message can have words and several emoji, and leaves room for the next one', async () => {

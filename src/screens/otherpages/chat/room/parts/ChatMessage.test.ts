@@ -1,7 +1,7 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { noMember } from '@/features/member/contract'
 import { noOrder } from '@/features/orders/contract'
 import ChatMessage from './ChatMessage.vue'

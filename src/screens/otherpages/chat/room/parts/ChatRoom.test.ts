@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import ChatRoom from './ChatRoom.vue'
 
 /** A connection on which nothing arrives. */

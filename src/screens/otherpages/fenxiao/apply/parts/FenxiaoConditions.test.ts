@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import FenxiaoConditions from './FenxiaoConditions.vue'
 
 const open = (goods_list: object[]) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CommissionLedger from './CommissionLedger.vue'
 
 test('only what was earned has a plus and stands out', async () => {

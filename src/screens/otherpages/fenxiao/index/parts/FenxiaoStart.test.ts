@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import FenxiaoStart from './FenxiaoStart.vue'
 
 const earned = { total_commission: '80.50', account_withdraw: '20.00', account_withdraw_apply: '10.00' }

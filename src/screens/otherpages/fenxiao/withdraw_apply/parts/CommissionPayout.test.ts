@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CommissionPayout from './CommissionPayout.vue'
 
 test.each([

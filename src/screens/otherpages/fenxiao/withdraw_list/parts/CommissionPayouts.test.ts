@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CommissionPayouts from './CommissionPayouts.vue'
 
 test('among all payouts, the colours tell apart what has become of each', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import GoldenEgg from './GoldenEgg.vue'
 
 test.each([0, 1, 2])('an egg in state %i is drawn with all its colours and edges', (eggStatus) => {

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, shallowRef } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import SearchHistory from './SearchHistory.vue'
 
 /** Shows earlier searches, which can change. */

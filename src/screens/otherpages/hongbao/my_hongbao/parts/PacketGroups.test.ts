@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import PacketGroups from './PacketGroups.vue'
 
 const at = (time: string) => new Date(`2026-03-${time}`).getTime() / 1000

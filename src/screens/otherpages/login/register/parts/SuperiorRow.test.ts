@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import SuperiorRow from './SuperiorRow.vue'
 import { typedSuperior } from './registration'
 

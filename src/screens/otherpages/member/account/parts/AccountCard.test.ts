@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { bankAccountPage } from '@/features/wallet/payout/contract'
 import { readAs } from '@/platform/json'
 import AccountCard from './AccountCard.vue'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noAddress } from '@/features/address/contract'
 import AddressCard from './AddressCard.vue'
 

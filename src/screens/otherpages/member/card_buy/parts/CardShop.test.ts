@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CardShop from './CardShop.vue'
 
 test('prices, periods and the button are those of the card that the customer has swiped to', async () => {

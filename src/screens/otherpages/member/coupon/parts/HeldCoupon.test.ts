@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { memberCoupons } from '@/features/coupons/contract'
 import { readAs } from '@/platform/json'
 import HeldCoupon from './HeldCoupon.vue'

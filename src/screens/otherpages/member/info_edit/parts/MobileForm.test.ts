@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import InfoEdit from '../info_edit.vue'
 
 test('a member binds a new number with the newest code and captcha, and gets back to the payment password', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import InfoEdit from '../info_edit.vue'
 
 const open = (member: object, answers: Parameters<typeof openScreen>[2] = {}) =>

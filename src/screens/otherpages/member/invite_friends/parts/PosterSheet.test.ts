@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { mount } from '@tests/mount'
 import PosterSheet from './PosterSheet.vue'
 
 const poster = {
@@ -18,13 +19,7 @@ test.each([
   ['is ready', { data: 'upload/a.png?time=1' }, ['邀请海报', '保存图片']],
   ['is replaced by the next one', { data: 'upload/a.png?time=1', busy: true }, ['邀请海报', '保存图片']],
 ])('a poster that %s', async (_, state, expected) => {
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(PosterSheet, { show: true, poster: { ...poster, ...state } })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount(PosterSheet, { show: true, poster: { ...poster, ...state } })
   await nextTick()
   const parts = [...page.querySelectorAll<HTMLElement>('.poster-sheet > *')]
   expect(parts.map((part) => part.getAttribute('alt') ?? part.ariaLabel ?? part.textContent.trim())).toEqual(

@@ -1,6 +1,6 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CouponGift from './CouponGift.vue'
 
 test('each coupon of a level says what it saves', async () => {

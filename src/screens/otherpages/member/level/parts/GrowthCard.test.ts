@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import GrowthCard from './GrowthCard.vue'
 
 function show(card: { index: number; ahead?: { text: string; rate?: number } }) {

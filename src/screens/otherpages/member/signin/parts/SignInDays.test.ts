@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import SignInDays from './SignInDays.vue'
 
 function show(rule: { day: number; point: number; growth: number }[], streak: number) {

@@ -1,5 +1,6 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test } from 'vitest'
+import { mount } from '@tests/mount'
 import SignedPopup from './SignedPopup.vue'
 
 test.each([
@@ -8,13 +9,7 @@ test.each([
   [{ point: 5, growth: 0 }, 5, '+5 积分 明日签到可得5积分'],
   [{ point: 5, growth: 0 }, 0, '+5 积分'],
 ])('a sign-in that brings %o, and %i points tomorrow, says so', async (reward, tomorrow, text) => {
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(SignedPopup, { show: true, reward, tomorrow })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  mount(SignedPopup, { show: true, reward, tomorrow })
   await nextTick()
   const lines = [...document.querySelectorAll('.signed-popup p')]
   expect(lines.map(({ textContent }) => textContent.trim()).join(' ')).toBe(text)

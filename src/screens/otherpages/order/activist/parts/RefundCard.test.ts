@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { refundDetail } from '@/features/orders/refund/contract'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import RefundCard from './RefundCard.vue'
 
 const sent = { order_no: 'DD1', sku_name: '口罩', order_goods_id: 7, price: '10.00', num: 5 }

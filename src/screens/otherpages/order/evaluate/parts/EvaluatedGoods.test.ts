@@ -2,7 +2,7 @@ import { h, nextTick, reactive } from 'vue'
 import { expect, test } from 'vitest'
 import { orderEvaluation } from '@/features/orders/evaluationContract'
 import { readAs } from '@/platform/json'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import EvaluatedGoods from './EvaluatedGoods.vue'
 import { entryFor } from './entries'
 

@@ -1,6 +1,6 @@
 import { h, nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { orderPackages } from '@/features/orders/contract'
 import { readAs } from '@/platform/json'
 import PackageTrace from './PackageTrace.vue'

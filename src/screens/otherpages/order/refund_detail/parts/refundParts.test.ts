@@ -1,6 +1,6 @@
 import { type Component } from 'vue'
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { refundDetail } from '@/features/orders/refund/contract'
 import { readAs } from '@/platform/json'
 import Negotiation from './Negotiation.vue'

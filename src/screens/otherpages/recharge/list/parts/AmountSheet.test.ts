@@ -1,5 +1,6 @@
-import { createApp, nextTick } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import AmountSheet from './AmountSheet.vue'
 
 test.each([
@@ -8,13 +9,7 @@ test.each([
   ['1 2 0 关闭', '120元 售价120元', undefined],
 ])('a customer who taps %s reads "%s", and pays %s', async (taps, text, amount) => {
   const close = vi.fn()
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(AmountSheet, { show: true, onClose: close })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-  })
+  const page = mount(AmountSheet, { show: true, onClose: close })
   await nextTick()
   for (const name of taps.split(' ')) {
     const button = [...page.querySelectorAll('button')].find(

@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CustomerCart from './CustomerCart.vue'
 
 const line = (cart_id: number, goods_name: string, fields: object) => ({

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { mount } from '@tests/mount'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { beginLogin, endLogin } from '@/services/session'
@@ -31,14 +31,8 @@ test('each package with the goods shows its own price, saving and other goods', 
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const data = [packageOf(11, '养生组合', '89.00', '菊花'), packageOf(12, '滋补组合', '9.50', '红枣')]
   vi.stubGlobal('fetch', async () => Response.json({ code: 0, data }))
-  const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(GoodsBundlings, { skuId: 7 })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    page.remove()
-    endLogin()
-  })
+  const page = mount(GoodsBundlings, { skuId: 7 })
+  onTestFinished(() => endLogin())
   await vi.waitUntil(() => page.querySelector('button'))
   page.querySelector('button')?.click()
   await vi.waitUntil(() => page.querySelector('article'))

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import VersionCheck from './VersionCheck.vue'
 
 test('version 100 is only offered a newer one, and otherwise shows the advert', async () => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { h, ref } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
 import { noBoundCustomer } from '@/features/served/contract'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import BoundCustomer from './BoundCustomer.vue'
 
 const types = ['单体药店', '连锁药店', '诊所'].map((label_name, index) => ({

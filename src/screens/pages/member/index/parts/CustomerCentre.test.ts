@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CustomerCentre from './CustomerCentre.vue'
 
 function show(answers: Parameters<typeof openScreen>[2]) {

@@ -1,7 +1,7 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
 import { noFirstSaleDocument, noMember } from '@/features/member/contract'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import CustomerPanel from './CustomerPanel.vue'
 
 const tabs = ['个人信息', '资质管理', '经营范围']

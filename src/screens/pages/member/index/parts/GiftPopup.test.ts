@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { birthdayGift, festivalGifts } from '@/features/member/rewardContract'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import GiftPopup from './GiftPopup.vue'
 import { birthdayGiftOf, festivalGiftOf, type Gift } from './gifts'

@@ -1,10 +1,10 @@
 import { h, nextTick, reactive } from 'vue'
 import { expect, onTestFinished, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noMember, usualMemberIndex } from '@/features/member/contract'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import MemberHeader from './MemberHeader.vue'
 
 test('a head picture that is missing or lost is replaced, until there is a new one', async () => {

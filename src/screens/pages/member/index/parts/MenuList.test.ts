@@ -1,9 +1,9 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
 import { noMenuEntry, usualMemberIndex } from '@/features/member/contract'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import MenuList from './MenuList.vue'
 
 const looks = { ...usualMemberIndex, topStyle: 'custom', menuStyle: 'list' }

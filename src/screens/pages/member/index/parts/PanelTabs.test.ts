@@ -1,7 +1,7 @@
 import { h } from 'vue'
 import { expect, test } from 'vitest'
 import Tab from 'vant/es/tab'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import PanelTabs from './PanelTabs.vue'
 
 test('the first tab is open again whenever the user comes back', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import StaffPanel from './StaffPanel.vue'
 
 const stat = { wait: 1, wait_audit: 2, soon_expire: 4, expire: 8, audit_refuse: 16 }

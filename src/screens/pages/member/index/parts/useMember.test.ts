@@ -2,7 +2,7 @@ import { h } from 'vue'
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { isLoggedIn } from '@/services/session'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { useMember } from './useMember'
 
 const known = { member_id: 7, nickname: '康宁大药房' }

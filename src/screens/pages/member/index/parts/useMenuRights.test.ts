@@ -2,7 +2,7 @@ import { h } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { noMenuEntry } from '@/features/member/contract'
 import { appState } from '@/services/appState'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import { useMenuRights } from './useMenuRights'
 
 const asked = {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { noGoods } from '@/features/goods/contract'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import BaleGoods from './BaleGoods.vue'
 
 const plain = { ...noGoods, goods_name: '热敷贴', sku_image: 'pads.png', price: '12.60' }

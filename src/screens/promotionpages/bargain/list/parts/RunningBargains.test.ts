@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import RunningBargains from './RunningBargains.vue'
 
 const bargain = { price: '100.00', floor_price: '50.00', end_time: Date.now() / 1000 + 90_000 }

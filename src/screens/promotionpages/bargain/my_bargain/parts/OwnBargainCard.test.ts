@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noBargainLaunch } from '@/features/promotions/bargain/contract'
 import { formatAddress, push, topScreen } from '@/platform/screens'
 import OwnBargainCard from './OwnBargainCard.vue'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../../../../../../tests/support/openScreen'
+import { openScreen } from '@tests/openScreen'
 import PointMall from './PointMall.vue'
 
 const rewards: Record<string, object> = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'

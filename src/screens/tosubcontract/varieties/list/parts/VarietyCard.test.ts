@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mount } from '@/platform/mount'
+import { mount } from '@tests/mount'
 import { agentGoods } from '@/features/staff/agentContract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
