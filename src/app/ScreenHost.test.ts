@@ -58,17 +58,14 @@ test('a screen that shows again is where it was, with the same button in focus, 
     render: () =>
       h(KeepAlive, () => (topScreen.value.id === screen.id ? h(ScreenHost, { screen }) : undefined)),
   })
-  document.body.append(page)
-  onTestFinished(() => page.remove())
   const row = page.querySelector('ul') ?? expect.fail('no row')
   const scrolled: object[] = []
-  Object.defineProperty(Element.prototype, 'scrollTo', {
-    configurable: true,
-    value(this: Element, { left, top }: ScrollToOptions) {
-      scrolled.push([this.tagName, left, top])
-    },
+  vi.spyOn(Element.prototype, 'scrollTo').mockImplementation(function (
+    this: Element,
+    place?: number | ScrollToOptions,
+  ) {
+    if (typeof place === 'object') scrolled.push([this.tagName, place.left, place.top])
   })
-  onTestFinished(() => void Reflect.deleteProperty(Element.prototype, 'scrollTo'))
   Object.defineProperty(row, 'scrollWidth', { value: 500 })
   Object.assign(row, { scrollLeft: 250, scrollTop: 40 })
   row.dispatchEvent(new Event('scroll'))

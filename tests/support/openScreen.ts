@@ -31,8 +31,6 @@ export function openScreen(screen: Component, address: string, answers: Record<s
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
   vi.stubGlobal('CSS', { supports: () => true })
   vi.stubGlobal('IntersectionObserver', Observer)
-  Element.prototype.scrollIntoView = () => undefined
-  Element.prototype.scrollTo = () => undefined
   const sent: { path: string; fields: Record<string, string> }[] = []
   /** End the questions for the member. Tests share these, so the next one would wait for the answer. */
   const ends: (() => void)[] = []
@@ -65,7 +63,6 @@ export function openScreen(screen: Component, address: string, answers: Record<s
     page.remove()
     for (const end of ends) end()
     relaunch({ path: '/', query: {} })
-    for (const name of ['scrollIntoView', 'scrollTo']) Reflect.deleteProperty(Element.prototype, name)
   })
 
   const text = () => unspaced(page.textContent)

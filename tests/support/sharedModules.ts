@@ -6,6 +6,9 @@ dropLogin()
 
 // Tests of the development shop have no page.
 if (globalThis.document) {
+  // jsdom has no layout.
+  Element.prototype.scrollIntoView = () => undefined
+  Element.prototype.scrollTo = () => undefined
   const { openPopups } = await import('./openPopups.ts')
   afterEach(() => {
     for (const popup of openPopups()) popup.close()

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
 import { mount } from '@tests/mount'
 import RadioRow from './radio-row.vue'
@@ -30,8 +30,6 @@ test('each row of choices has its own choice, which can be changed', async () =>
     ],
   })
   // Only then does a browser say that a choice has changed.
-  document.body.append(page)
-  onTestFinished(() => page.remove())
   const choose = async (text: string) => {
     const labels = [...page.querySelectorAll('label')]
     labels

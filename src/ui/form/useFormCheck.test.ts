@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { h, nextTick } from 'vue'
 import { mount } from '@tests/mount'
 import FormError from './form-error.vue'
@@ -7,8 +7,6 @@ import { useFormCheck } from './useFormCheck'
 
 /** A form with a phone number, an SMS code, the code of a picture, and a place for errors of the whole form. */
 async function openForm() {
-  // jsdom has no layout.
-  Element.prototype.scrollIntoView = () => undefined
   const entry = { mobile: '1380000', code: '', captcha_code: 'ab12' }
   const check: Partial<ReturnType<typeof useFormCheck>> = {}
   const rows = Object.entries(entry)
@@ -21,7 +19,6 @@ async function openForm() {
       ]
     },
   })
-  onTestFinished(() => void Reflect.deleteProperty(Element.prototype, 'scrollIntoView'))
   /** The field of each error, or "form", and the error. */
   const errors = async () => {
     await nextTick()

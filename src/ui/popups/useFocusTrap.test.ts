@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { defineComponent, h, nextTick, reactive, useTemplateRef } from 'vue'
 import { mount } from '@tests/mount'
 import { useFocusTrap } from './useFocusTrap'
@@ -17,8 +17,6 @@ test('the focus stays in the topmost dialog, and goes back when that closes', as
     ]
   })
   const page = mount(view)
-  document.body.append(page)
-  onTestFinished(() => page.remove())
   /** Where the focus is after a change, and after something else on the page has tried to take it. */
   const look = async (change: object) => {
     Object.assign(shown, change)

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
@@ -39,8 +39,6 @@ test('a goods screen has room for three promises and two attributes, and a tap s
     [AttributeRow, { attributes, unknown: '暂无' }, '属性规格:暂无产地:暂无', '规格暂无产地暂无贮藏暂无'],
   ] as const) {
     const page = mount(part, props)
-    document.body.append(page)
-    onTestFinished(() => page.remove())
     expect(textOf(page)).toBe(row)
     page.querySelector('button')?.click()
     await nextTick()

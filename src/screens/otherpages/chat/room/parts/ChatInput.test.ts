@@ -17,8 +17,6 @@ test('a message can have words and several emoji, and leaves room for the next o
     await nextTick()
   }
   const editor = page.querySelector('[role=textbox]') ?? expect.fail('no editor')
-  // jsdom can't scroll.
-  Object.assign(editor, { scrollTo: () => undefined })
   editor.append('谢谢')
   for (const name of ['微笑', '点赞']) {
     await tap('[aria-label=表情]')

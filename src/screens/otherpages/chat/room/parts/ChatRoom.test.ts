@@ -57,7 +57,6 @@ test('goods and an order that the customer asks about are sent one by one', asyn
     'order/detail': { order_id: 7, order_status_name: '待付款' },
     '/chat/say': {},
   })
-  Object.assign(page.querySelector('.scroll-area') ?? {}, { scrollTo: () => undefined })
   await control('发送商品')
   await tap('发送订单')
   await control('查看订单')
