@@ -21,3 +21,20 @@ test.each([true, false])(
     expect(document.querySelector('textarea')).toBeNull()
   },
 )
+
+test('a popup, which takes the focus back from anything outside it, lets its texts be copied', async () => {
+  const popup = document.body.appendChild(document.createElement('div'))
+  popup.role = 'dialog'
+  popup.innerHTML = '<button>复制</button>'
+  const places: (Element | null | undefined)[] = []
+  Object.assign(document, {
+    execCommand: () => places.push(document.querySelector('textarea')?.closest('[role=dialog]')) > 0,
+  })
+  onTestFinished(() => {
+    popup.remove()
+    Reflect.deleteProperty(document, 'execCommand')
+  })
+  popup.querySelector('button')?.focus()
+  expect(await copyText('8017')).toBe(true)
+  expect(places).toEqual([popup])
+})

@@ -6,13 +6,13 @@ const place = { latitude: 30.27, longitude: 120.14 }
 /** As browsers number them. */
 const [refused, unknown] = [1, 2]
 
-/** A phone that answers with its place, or with an error. In a native shell, the user can open the system's settings. */
-function usePhone(answer: typeof place | number, inShell = false) {
+/** A phone that answers with its place, with an error or not at all. In a native shell, the user can open the system's settings. */
+function usePhone(answer: typeof place | number | undefined, inShell = false) {
   const openSettings = vi.fn()
-  const getCurrentPosition = (found: (position: object) => void, failed: (error: object) => void) =>
-    typeof answer === 'number'
-      ? failed({ code: answer, PERMISSION_DENIED: refused })
-      : found({ coords: answer })
+  function getCurrentPosition(found: (position: object) => void, failed: (error: object) => void) {
+    if (typeof answer === 'number') failed({ code: answer, PERMISSION_DENIED: refused })
+    else if (answer) found({ coords: answer })
+  }
   Object.defineProperty(navigator, 'geolocation', { configurable: true, value: { getCurrentPosition } })
   const permissions = { isGranted: () => Promise.resolve(true), openSettings }
   if (inShell) window.appShell = { versionCode: 1, installPackage: vi.fn(), restart: vi.fn(), permissions }
@@ -39,4 +39,17 @@ test('a user who has refused the app the phone’s place is led to the settings'
   await expect.poll(() => modals[0]?.content).toContain('定位')
   modals[0]?.answer(true)
   await expect.poll(() => openSettings.mock.calls.length).toBe(1)
+})
+
+test('a browser that never says what the user has decided doesn’t keep the screen waiting for ever', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  usePhone(undefined)
+  const found = vi.fn()
+  void getLocation().then(found)
+  // The user may need a while for the browser's question.
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(found).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(found.mock.calls).toEqual([[undefined]])
 })

@@ -3,9 +3,11 @@ import { runInNewContext } from 'node:vm'
 import { ModuleKind, transpile } from 'typescript'
 import { expect, test } from 'vitest'
 
+const readCode = async () =>
+  transpile(await readFile('src/platform/missing.ts', 'utf8'), { module: ModuleKind.CommonJS })
+
 test('the oldest phones get the functions that they lack', async () => {
-  const module = ModuleKind.CommonJS
-  const code = transpile(await readFile('src/platform/missing.ts', 'utf8'), { module })
+  const code = await readCode()
   const phone = { exports: {}, CSS: { supports: () => true }, URL: {}, Blob: { prototype: {} } }
   // A page of its own, with lists as on such a phone.
   const found: unknown = runInNewContext(
@@ -20,4 +22,21 @@ test('the oldest phones get the functions that they lack', async () => {
     phone,
   )
   expect(JSON.parse(String(found))).toEqual({ at: [3, 6, 4, null], last: [5, 2, -1] })
+})
+
+test('where the height of the page includes the browser’s bars, the app is as high as what is in view, also once that changes', async () => {
+  const heights: string[] = []
+  const page = Object.assign(new EventTarget(), { innerHeight: 600 })
+  const setProperty = (_: string, height: string) => heights.push(height)
+  runInNewContext(await readCode(), {
+    exports: {},
+    CSS: { supports: () => false },
+    URL: {},
+    Blob: { prototype: {} },
+    window: page,
+    document: { documentElement: { style: { setProperty } } },
+  })
+  page.innerHeight = 320
+  page.dispatchEvent(new Event('resize'))
+  expect(heights).toEqual(['600px', '320px'])
 })

@@ -43,3 +43,11 @@ test.each([
   const kept = { time: Date.now() - hours * 3_600_000 }
   expect([isHalfDayOld(kept), isMonthOld(kept)]).toEqual([isDays, isMonths])
 })
+
+test('once there is room again, a newer value counts more than the one that wasn’t stored', () => {
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fail)
+  token.set('old')
+  full.mockRestore()
+  token.set('new')
+  expect([token.get(), localStorage.getItem('token')]).toEqual(['new', '"new"'])
+})

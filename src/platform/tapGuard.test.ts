@@ -1,0 +1,27 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { guardTaps, isGuarded } from './tapGuard'
+
+test('taps have no effect until the user has stopped tapping, and the popup has stopped moving', () => {
+  vi.useFakeTimers()
+  const popup = document.body.appendChild(document.createElement('div'))
+  onTestFinished(() => {
+    popup.remove()
+    vi.runAllTimers()
+    vi.useRealTimers()
+  })
+  for (let taps = 0; taps < 3; taps++) {
+    guardTaps()
+    vi.advanceTimersByTime(300)
+    expect(isGuarded.value).toBe(true)
+  }
+  vi.advanceTimersByTime(200)
+  expect(isGuarded.value).toBe(false)
+
+  popup.className = 'van-popup van-popup-slide-bottom-enter-from'
+  guardTaps()
+  vi.advanceTimersByTime(3000)
+  expect(isGuarded.value).toBe(true)
+  popup.className = 'van-popup'
+  vi.advanceTimersByTime(100)
+  expect(isGuarded.value).toBe(false)
+})
