@@ -1,3 +1,4 @@
+import { h, nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
@@ -15,4 +16,21 @@ test.each([
   const shown = () => [...page.querySelectorAll('.activity-row > *')].map(({ textContent }) => textContent)
   await expect.poll(shown).toEqual(texts)
   expect(page.querySelector('button')?.textContent).toContain(`活动优惠${name}`)
+})
+
+test('what a promotion says about an order follows each change of the order', async () => {
+  const proposalOf = (pay_money: string) => readAs({ pay_money }, ordinaryOrder.payment.data) ?? expect.fail()
+  const proposal = ref(proposalOf('88.50'))
+  const activity = {
+    name: '组合套餐',
+    text: ({ pay_money = '' }) => `￥${pay_money} 起`,
+    price: ({ pay_money = '' }) => `${pay_money}元`,
+  }
+  const page = mount({ render: () => h(ActivityRow, { proposal: proposal.value, activity }) })
+  page.querySelector('button')?.click()
+  const shown = () => [...page.querySelectorAll('.activity-row > *')].map(({ textContent }) => textContent)
+  await expect.poll(shown).toEqual(['组合套餐', '￥88.50 起', '88.50元'])
+  proposal.value = proposalOf('177.00')
+  await nextTick()
+  expect(shown()).toEqual(['组合套餐', '￥177.00 起', '177.00元'])
 })

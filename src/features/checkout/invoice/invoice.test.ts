@@ -18,6 +18,7 @@ test.each<[string, InvoiceChoices, string | undefined, string[]?]>([
   ['one for a company', { ...byMail, invoice_title_type: 2 }, '请填写纳税人识别号'],
   ['one by e-mail without an address', byMail, '请填写邮箱'],
   ['one by e-mail', { ...byMail, invoice_email: 'li.na-1@my-shop.com.cn' }, undefined],
+  ['one to an address in capitals', { ...byMail, invoice_email: 'Li.Na@My-Shop.COM' }, undefined],
   ['an address without a domain', { ...byMail, invoice_email: 'li.na@shop' }, '请填写正确的邮箱'],
   ['no content chosen', { ...paper, invoice_content: '' }, '请选择发票内容'],
   ['no content offered', { ...paper, invoice_content: '' }, undefined, []],

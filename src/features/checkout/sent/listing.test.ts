@@ -52,6 +52,12 @@ test.each<[string, before: unknown[], after: unknown[], found: unknown]>([
     ],
     { answer: 'T6' },
   ],
+  [
+    'is known although the shop has given more of the same goods',
+    [answer()],
+    [answer(order(6, [...bought, { sku_id: 7, num: 1 }]))],
+    { answer: 'T6' },
+  ],
   ['is found on a later page', [answer(...ten)], [answer(...ten), answer(order(3))], { answer: 'T3' }],
   [
     'is missed in a shop that always sends everything',

@@ -1,3 +1,4 @@
+import { h, nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
 import { handOver, orderName, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { readAs } from '@/platform/json'
@@ -38,4 +39,16 @@ test.each([
   const now = Math.floor(Date.now() / 1000)
   const order = withEnd(readAs({ order_status: 0, create_time: now, action: buttons }, noOrder), now, 500)
   expect(mount(OrderButtons, { order, buttons }).textContent.replace(/\s+/g, '')).toMatch(text)
+})
+
+test('the buttons below an order follow its changes', async () => {
+  const orderOf = (order_status: number, buttons: typeof action) =>
+    withEnd(readAs({ order_id: 7, order_status, action: buttons }, noOrder), 0)
+  const order = ref(orderOf(0, action.slice(0, 3)))
+  const page = mount({ render: () => h(OrderButtons, { order: order.value, buttons: order.value.action }) })
+  const shown = () => [...page.querySelectorAll('button')].map(({ textContent }) => textContent.trim())
+  expect(shown()).toEqual(['关闭订单', '代支付', '支付'])
+  order.value = orderOf(3, action.slice(3))
+  await nextTick()
+  expect(shown()).toEqual(['查看物流'])
 })

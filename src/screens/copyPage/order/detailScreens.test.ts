@@ -119,7 +119,7 @@ test.each<[string, Component, object, string]>([
   [
     'a service that isn’t paid',
     Virtual,
-    { order_status: 0, order_status_name: '待付款', pay_status: 0 },
+    { order_status: 0, order_status_name: '待付款', pay_status: 0, goods_class: 2 },
     `待付款 手机号码： 13800000101 ${lines} ${identity} 商品金额 ￥40.00 优惠券 -￥5.00 实付金额： ￥43.00`,
   ],
 ])('the details of %s', async (_, screen, changes, text) => {

@@ -86,3 +86,12 @@ test('goods that are being sent have the details of their order', async () => {
   const path = '/copyPage/order/detail_pickup/detail_pickup'
   await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id: '31' } })
 })
+
+test('once an exchange is paid, its details say what it has cost, not what was left to pay', async () => {
+  const { answers, shows, comeBack } = open()
+  await shows('实付金额： ￥17.60')
+  answers['pointexchange/api/order/info'] = { ...exchange, order_status: 1 }
+  await comeBack()
+  await shows('已完成 蛋白粉')
+  await shows('实付金额： ￥47.60')
+})

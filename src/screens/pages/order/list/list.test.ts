@@ -189,10 +189,15 @@ test('the proofs of a payment are those of the order above the button', async ()
   expect(proofs()).toEqual(['c.png'])
   answers['order/detail'] = { ...list[1] }
   answers['order/uploadVoucher'] = { code: 0, data: {} }
+  answers['order/lists'] = () => new Promise<object>(() => undefined)
   await tap('提交')
   await expect
     .poll(() => sentTo('order/uploadVoucher'))
     .toMatchObject([{ order_id: '42', voucher_img: 'c.png' }])
+  // A second look shows what was sent.
+  await expect.poll(proofs).toEqual([])
+  await tapAt('DD42', '上传凭证')
+  await expect.poll(proofs).toEqual(['c.png'])
 })
 
 test('a list that began with a single order has all of them once the customer comes back', async () => {
@@ -264,10 +269,13 @@ test('an order that was just paid is listed as paid as soon as the shop knows', 
 })
 
 test('a customer who buys the goods of an order again finds them in the cart', async () => {
-  const { answers, tapAt } = open()
+  const { answers, tapAt, sentTo } = open()
   answers['cart/rebuyOrder'] = { code: 0, data: {} }
+  const counted = sentTo('cart/count').length
   await tapAt('DD34', '再次购买')
   await expect.poll(() => topScreen.value.path).toBe('/pages/goods/cart/cart')
+  // The number at the cart follows.
+  expect(sentTo('cart/count').length).toBeGreaterThan(counted)
 })
 
 test('all goods of the order above the button are refunded at once', async () => {
@@ -280,4 +288,20 @@ test('all goods of the order above the button are refunded at once', async () =>
   await tapAt('DD62', '一键退款')
   expect(topScreen.value.path).toBe('/otherpages/order/refund/refund')
   expect(refundInfo.get()).toMatchObject({ order_id: 62 })
+})
+
+test('a customer far down in the list stays there when a payment ends', async () => {
+  const { answers, text, shows, tap, sentTo } = open()
+  const paid = Array.from({ length: 12 }, (_, index) => order(71 + index, {}))
+  const [first, second] = [{ list: paid.slice(0, 10) }, { list: paid.slice(10) }]
+  answers['order/lists'] = (fields) => (fields.page === '1' ? first : second)
+  await tap('待发货')
+  await shows('DD82')
+  const before = sentTo('order/lists').length
+  answers['order/lists'] = (fields) => (fields.page === '1' ? first : new Promise<object>(() => undefined))
+  endPayment(crypto.randomUUID(), true)
+  await expect
+    .poll(() => sentTo('order/lists').slice(before))
+    .toContainEqual(expect.objectContaining({ page: '2' }))
+  expect(text()).toContain('DD82')
 })

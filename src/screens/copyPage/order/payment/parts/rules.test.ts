@@ -118,6 +118,8 @@ test('a full reduction says what it takes off and what it gives', () => {
     ],
     freeShipping: '购物满100.00元包邮',
   })
+  const nothing = { limit: '500', discount_money: '0.00', point: 0, free_shipping: 0 }
+  expect(orderReduction({ manjian_name: '', type: 0, rule: [nothing] }).texts).toEqual([])
   const byPieces = { manjian_name: '', type: 1, rule: [{ limit: '3', discount_money: 10 }] }
   expect(orderReduction(byPieces).texts).toEqual(['购买可享受满3件减10元'])
 })

@@ -36,3 +36,13 @@ test('a payment for a blind box leads to the prize, or back to the box if it has
   expect(lead(false)).toEqual({ text: '我的奖品', route: '/otherpages/blindBox/my_prize/my_prize?id=3' })
   expect(lead(true)).toEqual({ text: '返回盲盒', route: '/otherpages/blindBox/index/index?id=3' })
 })
+
+test.each([
+  ['a recharge', 'recharge', {}, true],
+  ['a deposit', 'presale', {}, true],
+  ['several orders', '', {}, true],
+  ['one order', '', { order_id: 7 }, false],
+])('the list that is open below is outdated after the payment for %s: %s', (_, source, changes, isNews) => {
+  const payment = { order_type: 1, order_id: 0, out_trade_no: 'A1', ...changes }
+  expect(Boolean(followUp(source, payment, false).isNews)).toBe(isNews)
+})
