@@ -81,6 +81,7 @@ test.each<[Sent, string[]]>([
 test.each<[Sent, string[]]>([
   [{ num: 7 }, ['提示：本特价商品无限制数量']],
   [{ num: 3, goods_limit: 5 }, ['提示：限购活动您还可购买2盒']],
+  [{ num: 5, goods_limit: 5 }, []],
   [{ num: 7, goods_limit: 5 }, ['提示：您已超过限购数量5盒恢复原价', '提示：特价￥8.00 x5，原价￥10.00x2']],
   [{ num: 7, goods_limit: 5, is_member_discount: 1 }, ['提示：现已恢复原价！']],
   [{ num: 1, goods_min: 2, goods_limit: 5 }, ['提示：当前商品起购数量为2盒,小于2盒将不享受折扣']],

@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { readAs } from '@/platform/json'
+import { beginLogin, endLogin } from '@/services/session'
+import { mount } from '@tests/mount'
 import { noGoods } from '../contract'
+import GoodsMessage from './goods-message.vue'
 import { promotionMessages, type MessageKind } from './goodsMessage'
 
 type Sent = Record<string, unknown>
@@ -80,4 +83,20 @@ test('only the first kind that applies is shown, or nothing when it is suppresse
   ).toEqual([unlimited])
   expect(shown({ get_free_goods }, ['getfree'])).toEqual([])
   expect(shown({ promotion_label: 'wholesale', get_free_goods })).toEqual([])
+})
+
+test.each([
+  [
+    'may buy',
+    { view_price: 1, is_member_by: 1 },
+    '提示：您已超过限购数量5，超出部分恢复原价原价：￥10.00 x 2 特价：￥8.00 x 5',
+  ],
+  ['may not see the price', { is_member_by: 1 }, ''],
+  ['may only look', { view_price: 1 }, ''],
+])('a customer who %s reads about a special price: "%s"', (_, sale_control, text) => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  const special = { price: '10.00', discount_price: '8.00', promotion_label: 'discount', goods_min: 1 }
+  const goods = readAs({ ...special, goods_limit: 5, num: 7, sale_control }, noGoods)
+  expect(mount(GoodsMessage, { goods }).textContent).toBe(text)
 })

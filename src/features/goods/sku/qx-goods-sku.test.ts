@@ -148,3 +148,18 @@ test('a quantity that was too large for a promotion is back when the goods are b
   }
   expect(quantities).toEqual(['5', '30'])
 })
+
+test('a customer who opens the selector again finds the quantity as it was, even above the least one', async () => {
+  const { page, show } = open({ goods_min: 2, goods_limit: 9 })
+  await nextTick()
+  const field = page.querySelector('input') ?? expect.fail('no field')
+  field.value = '7'
+  field.dispatchEvent(new Event('change'))
+  for (const mode of [joinCart, buyNow]) {
+    page.querySelector<HTMLElement>('[aria-label=关闭]')?.click()
+    await nextTick()
+    show(mode)
+    await nextTick()
+    expect(field.value).toBe('7')
+  }
+})

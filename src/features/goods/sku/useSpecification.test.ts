@@ -100,6 +100,19 @@ test('choices in two groups are both kept, however quickly they are made', async
   expect(pending.some(({ sku_id }) => sku_id === '21')).toBe(false)
 })
 
+test('a second thought about one group keeps the choice in the other', async () => {
+  const { choose, isLoading, host } = open({})
+  void choose(value(12, '1', '白色'))
+  void choose(value(21, '2', '100只'))
+  void choose(value(13, '1', '蓝色'))
+  const amounts = [value(13, '2', '50只'), value(23, '2', '100只')]
+  const goods_spec_format = [{ spec_name: '数量', value: amounts }]
+  ;(await requestFor(13)).answer({ sku_id: 13, goods_spec_format })
+  ;(await requestFor(23)).answer({ sku_id: 23 })
+  await vi.waitUntil(() => !isLoading.value)
+  expect(host.goods.sku_id).toBe(23)
+})
+
 test.each([
   ['lost', ({ lose }: (typeof pending)[number]) => lose()],
   ['refused', ({ answer }: (typeof pending)[number]) => answer(null, -1)],

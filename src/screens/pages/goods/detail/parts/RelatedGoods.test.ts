@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
+import { topScreen } from '@/platform/screens'
 import { beginLogin, endLogin } from '@/services/session'
 import RelatedGoods from './RelatedGoods.vue'
 
@@ -30,4 +31,13 @@ test.each([
   onTestFinished(endLogin)
   const page = mount(RelatedGoods, { list: [readAs({ price: '8.00', sale_control }, noGoods)] })
   expect(page.querySelector('strong')?.textContent).toBe(price)
+})
+
+test('a tap on related goods opens the size that was shown', () => {
+  const list = [
+    { sku_id: 31, goods_id: 3, goods_name: '红枣' },
+    { sku_id: 41, goods_id: 4, goods_name: '枸杞子' },
+  ].map((goods) => readAs(goods, noGoods))
+  mount(RelatedGoods, { list }).querySelectorAll('button')[1]?.click()
+  expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '41' } })
 })

@@ -82,6 +82,12 @@ test.each<[string, Component, object, string]>([
     { bundle_goods: { bundleSaleGoods: [own, { ...cotton, pid: 1 }, { ...cotton, pid: 2, count: 4 }] } },
     '此商品正在参加捆绑活动,买2需购买以下商品棉签x3棉签x4',
   ],
+  [
+    'what must be bought with the goods, in whatever order the shop sends it',
+    TieInGoods,
+    { bundle_goods: { bundleSaleGoods: [{ ...cotton, pid: 1 }, own] } },
+    '此商品正在参加捆绑活动,买2需购买以下商品棉签x3',
+  ],
 ])('the goods screen shows a customer %s', (_, part, fields, text) => {
   beginLogin('a customer')
   onTestFinished(endLogin)
@@ -182,6 +188,8 @@ test('coupons of a goods item say from which sum they save how much, and are rec
       discount: '9.00',
       discount_limit: '50.00',
       at_least: '200.00',
+      // Left over from an earlier choice of the shop's staff.
+      fixed_term: 7,
     },
   ]
   let receive = (_: object) => {}
