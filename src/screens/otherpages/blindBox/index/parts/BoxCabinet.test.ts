@@ -28,9 +28,23 @@ test('a sold box looks different, and only one of the others can be chosen', asy
     await tap(name)
     expect(chosen()).toEqual(pressed)
   }
-  // Meanwhile, someone else buys the chosen box.
-  answers['goods/boxPage'].list = boxes(1, 1, 0)
+  // Meanwhile, someone else buys a different box, and then the chosen one.
+  answers['goods/boxPage'].list = boxes(0, 1, 1)
+  comeBack()
+  await control('第3个盲盒，已售')
+  expect(chosen()).toEqual(['第1个盲盒'])
+  answers['goods/boxPage'].list = boxes(1, 1, 1)
   comeBack()
   await control('第1个盲盒，已售')
   expect(chosen()).toEqual([])
+})
+
+test.each([
+  ['for new customers, too', '9.90', '￥19.90 新人价：￥9.90 活动规则'],
+  ['for everybody', '0.00', '￥19.90 活动规则'],
+])('a box with a price %s says so', async (_, new_price, shown) => {
+  const { shows } = openScreen(BlindBox, '/otherpages/blindBox/index/index?blindbox_id=1', {
+    'goods/info': { price: '19.90', new_price, blindbox_inventory: 2 },
+  })
+  await shows(shown)
 })
