@@ -87,3 +87,23 @@ test('the album opens once at a time, again after a cancelled choice, and leaves
   modals[0]?.answer(true)
   expect(await chosen).toEqual([files[0], files[2]])
 })
+
+test('a photo that takes long to open isn’t called unreadable', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  replace(URL, 'createObjectURL', () => '')
+  replace(URL, 'revokeObjectURL', () => undefined)
+  vi.stubGlobal(
+    'Image',
+    class {
+      src = ''
+    },
+  )
+  const chosen = chooseImages({ count: 1 })
+  const photo = new File([''], 'a.jpg')
+  Object.defineProperty(album(), 'files', { value: [photo] })
+  album().dispatchEvent(new Event('change'))
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(modals).toHaveLength(0)
+  expect(await chosen).toEqual([photo])
+})

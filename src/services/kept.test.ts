@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { effectScope, nextTick, ref } from 'vue'
+import { effectScope, nextTick, reactive, ref } from 'vue'
 import { keepEntries } from './kept'
 import { beginLogin, changeCustomer, endLogin, nameMember } from './session'
 
@@ -45,4 +45,16 @@ test.each([
   again.leave()
   expect(open().before).toBeUndefined()
   endLogin()
+})
+
+test('each change within a long form is kept, and found again after a reload', async () => {
+  const form = reactive({ name: '', lines: [{ num: 1 }] })
+  const scope = effectScope()
+  const open = () => scope.run(() => keepEntries('lines', () => form))
+  expect(open()).toBeUndefined()
+  const [line] = form.lines
+  if (line) line.num = 5
+  await nextTick()
+  expect(open()).toEqual({ name: '', lines: [{ num: 5 }] })
+  scope.stop()
 })

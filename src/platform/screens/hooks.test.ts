@@ -65,3 +65,26 @@ test('what waits for the user to come back goes on then, and never on a differen
   await nextTick()
   expect(isBack).toHaveBeenCalledOnce()
 })
+
+test('when the app comes back, only the screen on top hears of it, and no closed one', async () => {
+  const moments: string[] = []
+  const Screen = defineComponent(() => {
+    onShow(() => moments.push('show'))
+    onHide(() => moments.push('hide'))
+    return () => 'screen'
+  })
+  const [onTop, isOpen] = [ref(true), ref(true)]
+  mount({
+    render: () => (isOpen.value ? h(KeepAlive, () => (onTop.value ? h(Screen) : undefined)) : undefined),
+  })
+  await nextTick()
+  const comesBack = () => document.dispatchEvent(new Event('visibilitychange'))
+  comesBack()
+  expect(moments).toEqual(['show', 'show'])
+  for (const closes of [onTop, isOpen]) {
+    closes.value = false
+    await nextTick()
+    comesBack()
+    expect(moments).toEqual(['show', 'show', 'hide'])
+  }
+})

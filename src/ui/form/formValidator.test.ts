@@ -30,6 +30,8 @@ test.each<[string, Partial<Form>, Rule<Form>[], string]>([
   ['all rules kept', { code: '1234' }, [required, mobile, long(6)], ''],
   ['the first broken rule is reported', {}, [mobile, long(7), digits, required], '密码太短'],
   ['blanks are no entry', { code: '  ' }, [required], '请输入验证码'],
+  ['the newest mobile numbers', { mobile: '19900138000' }, [mobile], ''],
+  ['a landline number', { mobile: '12000138000' }, [mobile], '请输入正确的手机号码'],
   ['a number with a digit too many', { mobile: '138001380001' }, [mobile], '请输入正确的手机号码'],
   ['a pattern given as text', {}, [digits], '密码须为数字'],
   ['a password of any usual length', { password: 'a'.repeat(30) }, [notTooLong('password', '密码')], ''],

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@tests/mount'
-import { relaunch, topScreen } from '@/platform/screens'
+import { push, relaunch, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import AddonOnly from './addon-only.vue'
 
@@ -70,3 +70,16 @@ test.each([
     expect(await open({ anew: true })()).toEqual(seen)
   },
 )
+
+test('a user who has gone on doesn’t read that the former screen is switched off', async () => {
+  Object.assign(appState, { configured: true, addonIsExit: { coupon: 1 } })
+  await open()()
+  push({ path: '/orders', query: {} })
+  for (const coupon of [1, 0]) {
+    appState.addonIsExit = { coupon }
+    await vi.advanceTimersByTimeAsync(100)
+    expect(notice.shown).toBe(false)
+  }
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(topScreen.value.path).toBe('/orders')
+})
