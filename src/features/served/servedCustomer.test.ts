@@ -3,7 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
 import { beginLogin, changeCustomer, endLogin, servedCustomer } from '@/services/session'
-import { useCustomerCheck } from './servedCustomer'
+import { requestCustomer, useCustomerCheck } from './servedCustomer'
 
 const nobody = { username: '', nickname: '' }
 const kangning = { username: 'kangning', nickname: '康宁大药房' }
@@ -62,6 +62,17 @@ test.each([
   const check = open(meant, () => cusMember)
   expect(await check()).toBe(refusal === undefined)
   expect(modals.map(({ content }) => content)).toEqual(refusal ? [refusal] : [])
+})
+
+test('the customer is asked for anew each time, but only once by all parts of a screen', async () => {
+  let bound = kangning
+  open(kangning, () => bound)
+  const [one, other] = [requestCustomer(), requestCustomer()]
+  expect(one).toBe(other)
+  expect((await one).data).toMatchObject(kangning)
+  bound = jiren
+  expect((await requestCustomer()).data).toMatchObject(jiren)
+  expect(servedCustomer.get()).toMatchObject(jiren)
 })
 
 test('a form belongs to the next customer as soon as nothing is left of what was entered', async () => {

@@ -22,6 +22,18 @@ const lines = [
   },
 ]
 
+test.each([
+  ['a customer’s cart', '?member_id=104', false],
+  ['the own cart', '', true],
+])('only the owner can clear %s of goods that are no longer sold', async (_, query, canClear) => {
+  const gone = { ...line, cart_id: 3, sku_name: '停售胶囊', goods_state: 0 }
+  const { shows, text } = openScreen(Cart, `/subcontractingPages/businessList/cart${query}`, {
+    'cart/goodslists': { code: 0, data: [gone], bundling: [] },
+  })
+  await shows('失效商品1件')
+  expect(text().includes('清空')).toBe(canClear)
+})
+
 test('a salesman reads the facts of each line in a customer’s cart, and finds lines by name', async () => {
   const answers: Record<string, object> = { 'cart/goodslists': { code: 0, data: lines, bundling: [] } }
   const screen = openScreen(Cart, '/subcontractingPages/businessList/cart?member_id=104', answers)

@@ -167,6 +167,8 @@ test('the list of tasks follows the chosen type, and all types can be chosen aga
   expect([pressed(), other()]).toEqual([[], '月度客户扩展'])
   await screen.tap('月销售总额任务')
   expect([pressed(), other()]).toEqual([['月销售总额任务'], '更多'])
+  // The phone's own list follows. Otherwise the type chosen there before couldn't be chosen again.
+  expect(await screen.control('更多类型')).toMatchObject({ value: '1' })
   await screen.enter('更多类型', '')
   expect([pressed(), other()]).toEqual([['全部'], '更多'])
   // One day alone is no span.

@@ -52,7 +52,7 @@ test('a salesman tells payouts apart by their state: only money that was refused
     created_at: `2026-03-0${index + 1}`,
   }))
   const answers = { withdrawalList: { data } }
-  const { shows, page } = openScreen(Payouts, '/subcontractingPages/cashOut/list', answers)
+  const { shows, page, comeBack } = openScreen(Payouts, '/subcontractingPages/cashOut/list', answers)
   await shows('佣金 -￥20.50 统计时间：2026-02 申请时间：2026-03-01 提现类型：银行卡 待审核')
   await shows(
     '奖励 -￥20.50 统计时间：暂未统计 申请时间：2026-03-02 通过时间：2026-02-02 10:05:00 提现类型：已通过',
@@ -61,6 +61,11 @@ test('a salesman tells payouts apart by their state: only money that was refused
     '奖励 +￥20.50 统计时间：暂未统计 申请时间：2026-03-03 驳回时间：2026-01-02 10:05:00 提现类型：已拒绝',
   )
   expect(await tonesOf(page, 3)).toEqual(['blue', 'green', 'red'])
+  // All are approved by the time the salesman comes back.
+  answers.withdrawalList = { data: data.map((payout) => ({ ...payout, status: 2 })) }
+  comeBack()
+  await shows('佣金 -￥20.50 统计时间：2026-02 申请时间：2026-03-01 通过时间：')
+  expect(await tonesOf(page, 3)).toEqual(['green', 'green', 'green'])
 })
 
 test('a salesman tells the statements apart by their kind and state', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import Invitation from './qrcodeInvitation.vue'
 
 const invitation = (of: string) => ({ code: 0, invite_code: of, qr_invite_code: `upload/${of}.png` })
@@ -7,7 +8,7 @@ const invitation = (of: string) => ({ code: 0, invite_code: of, qr_invite_code: 
 test.each([
   ['customers', '', '您的邀请码 A7K2 点击即可复制 点击预览保存', 'A7K2.png'],
   ['salesmen', '?ifSalesman=true', '您的邀请二维码 点击预览保存', 'S9.png'],
-])('an invitation for %s shows its own code', async (_, query, text, picture) => {
+])('an invitation for %s shows its own code, which can be saved', async (_, query, text, picture) => {
   const address = `/subcontractingPages/qrcodeInvitation/qrcodeInvitation${query}`
   const { qr_invite_code } = invitation('S9')
   // Salesmen have no letters to copy.
@@ -15,7 +16,10 @@ test.each([
     'member/inviteQrcode': invitation('A7K2'),
     'Salesman/inviteQrcode': { code: 0, qr_invite_code },
   }
-  const screen = openScreen(Invitation, address, answers)
+  const screen = openScreen(withPopups(Invitation), address, answers)
   await screen.shows(text)
   expect(screen.page.querySelector('img')?.src).toContain(picture)
+  await screen.tap(/点击预览保存$/.exec(text)?.[0] ?? '')
+  // The preview is next to the screen.
+  await expect.poll(() => document.querySelector('.picture-preview__save')).not.toBeNull()
 })

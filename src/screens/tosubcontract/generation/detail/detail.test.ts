@@ -56,3 +56,13 @@ test('somebody else can’t pay an order that was closed meanwhile', async () =>
   await shows('已关闭')
   await expect.poll(text).not.toContain('立即支付')
 })
+
+test('somebody else reads why an order has gone while they wanted to pay it', async () => {
+  const { tap, shows, answers, text } = open({ 'order/agentPay': { code: -1, message: '无法代付' } })
+  await tap('立即支付')
+  await shows('支付金额100.00元')
+  answers['order/agentDetail'] = { code: -1, message: '订单已被收回' }
+  await tap('确认支付')
+  await shows('订单已被收回')
+  expect(text()).not.toContain('立即支付')
+})
