@@ -19,4 +19,6 @@ test.each([
       .map(({ textContent }) => textContent.trim())
       .join(' ')
   await expect.poll(texts).toBe(text)
+  // Cards with a button need the whole width.
+  expect(page.querySelectorAll('.card-strip')).toHaveLength(style === 1 ? 1 : 0)
 })

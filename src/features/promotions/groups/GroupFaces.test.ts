@@ -8,6 +8,7 @@ const members = (count: number) =>
 
 test.each([
   ['with an open place', 2, '1 2团长 空位'],
+  ['that just fills a row', 5, '1 2团长 3 4 5 更多成员'],
   ['too large for one row', 7, '1 2团长 3 4 5 更多成员'],
 ])('a group %s shows its faces, and who has started it', (_, count, faces) => {
   const group = {

@@ -96,3 +96,15 @@ test('a visitor gets back to the same game after the login', async () => {
   await tap('立即抽奖 剩余2次')
   expect(await acceptLogin()).toBe(address)
 })
+
+test('a customer of the right level can turn the wheel', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { tap, sentTo } = openScreen(Turntable, '/otherpages/game/turntable/turntable?id=4', {
+    'turntable/info': { ...running, level_id: '2,3', level_name: '金牌' },
+    'game/recordPage': { count: 0, page_count: 1, list: [] },
+    '/api/member/info': { member_id: 101, point: 500, member_level: 3 },
+    'memberaccount/info': { point: 500 },
+  })
+  await tap('立即抽奖 剩余2次')
+  await expect.poll(() => sentTo('turntable/lottery')).toMatchObject([{ id: '4' }])
+})

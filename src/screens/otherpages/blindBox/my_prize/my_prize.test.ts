@@ -40,10 +40,15 @@ test('a customer who has no prizes yet can see who has', async () => {
 })
 
 test('a customer who comes back from sending a prize can follow it', async () => {
-  const answers = { 'Blindbox/box': { count: 1, page_count: 1, list: [{ ...prize, is_dispatch: 0 }] } }
-  const { shows, comeBack } = openScreen(MyPrize, address, answers)
+  const other = { ...prize, blindbox_goods_id: 9, sku_name: '菊花茶', is_dispatch: -1 }
+  const answers = {
+    'Blindbox/box': { count: 2, page_count: 1, list: [{ ...prize, is_dispatch: 0 }, other] },
+  }
+  const { page, shows, comeBack } = openScreen(MyPrize, address, answers)
   await shows('红枣姜茶 2026-03-05 09:07:02 发货')
-  answers['Blindbox/box'].list = [{ ...prize, is_dispatch: 1 }]
+  answers['Blindbox/box'].list = [{ ...prize, is_dispatch: 1 }, other]
   comeBack()
   await shows('红枣姜茶 2026-03-05 09:07:02 查看状态')
+  // What needs no delivery can't be sent.
+  expect(page.querySelectorAll('li')[1]?.textContent).toBe('菊花茶2026-03-05 09:07:02')
 })

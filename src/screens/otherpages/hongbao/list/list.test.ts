@@ -1,4 +1,4 @@
-import { test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
 import { openScreen } from '@tests/openScreen'
 import RedPackets from './list.vue'
@@ -22,4 +22,17 @@ test('a customer who comes back from opening a group sees which packets are bein
   answers['hongbao/lists'].list = [packet(1, 0), packet(2, 1)]
   comeBack()
   await shows(`采购红包1号 ${terms} 组队中`)
+})
+
+test('a packet without a picture and a state of its own has the usual one, and promises nothing', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const packet = { hongbao_id: 1, name: '采购红包', divide_num: 3, money: '50.00' }
+  const { page, shows } = openScreen(RedPackets, '/otherpages/hongbao/list/list', {
+    'hongbao/lists': { count: 1, page_count: 1, list: [packet] },
+  })
+  await shows('3名好友瓜分50元红包')
+  const row = page.querySelector('li')
+  expect(row?.textContent.trim()).toMatch(/￥50\.00$/)
+  expect(row?.querySelector('.packet-list__side')?.children).toHaveLength(1)
+  expect(row?.querySelector('img')?.getAttribute('src')).toMatch(/\/hongbao\.svg$/)
 })

@@ -20,13 +20,14 @@ function open(pintuan_count: number, left: number, is_self = 0) {
 }
 
 test.each([
-  ['two have joined', 2, hour, '等待参团，仅剩3个名额 去参团'],
-  ['all have joined', 5, hour, '该团已满员 我来开团'],
-  ['the time is over', 2, -1, '活动已结束 我来开团'],
-])('an invitation says whether there is room: %s', async (_, count, left, text) => {
-  const { shows } = open(count, left)
+  ['two have joined', 2, hour, '等待参团，仅剩3个名额 去参团', 1],
+  ['all have joined', 5, hour, '该团已满员 我来开团', 0],
+  ['the time is over', 2, -1, '活动已结束 我来开团', 1],
+])('an invitation says whether there is room: %s', async (_, count, left, text, places) => {
+  const { page, shows } = open(count, left)
   await shows('枸杞子 250g 5人团，已团12次 ￥19.90')
   await shows(text)
+  expect(page.querySelectorAll('[alt=空位]')).toHaveLength(places)
 })
 
 test('a customer who wants to join is told how many others still can', async () => {

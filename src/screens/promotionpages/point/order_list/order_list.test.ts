@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { nextQuestion } from '@tests/nextQuestion'
@@ -34,4 +35,19 @@ test('a customer can close an exchange that isn’t paid, but no other', async (
   page.querySelector<HTMLElement>('article button')?.click()
   const detail = '/copyPage/order/detail_point/detail_point?order_id=21'
   await expect.poll(() => formatAddress(topScreen.value)).toBe(detail)
+})
+
+test('an exchange no longer asks for money as soon as the shop has heard of its payment', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const exchange = { order_id: 31, order_no: 'JF31', out_trade_no: 'T31', type: 1, point: 200 }
+  const answers = {
+    'pointexchange/api/order/page': { list: [{ ...exchange, order_status: 0 }] },
+    'pay/info': { out_trade_no: 'T31', pay_money: '8.00', pay_status: 0 },
+  }
+  const address = '/promotionpages/point/order_list/order_list'
+  const { shows, text } = openScreen(OrderList, address, answers)
+  await shows('待付金额：￥8.00 关闭 支付')
+  answers['pointexchange/api/order/page'].list = [{ ...exchange, order_status: 1 }]
+  endPayment('T31', true)
+  await expect.poll(text).not.toContain('待付金额')
 })

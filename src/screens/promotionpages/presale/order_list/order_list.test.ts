@@ -7,7 +7,14 @@ import { withPopups } from '@tests/withPopups'
 import OrderList from './order_list.vue'
 
 const now = Math.floor(Date.now() / 1000)
-const sums = { presale_deposit_money: '20.00', final_money: '69.00', order_money: '89.00', num: 2 }
+const sums = {
+  price: '44.50',
+  num: 2,
+  goods_money: '89.00',
+  presale_deposit_money: '20.00',
+  final_money: '69.00',
+  order_money: '89.00',
+}
 const orders = [
   { id: 11, order_no: 'YS11', order_status: 0, order_status_name: '待付款', ...sums },
   {
@@ -39,7 +46,7 @@ test('a customer sees what is due for each presale, and finds them by their stat
   )
   const numbers = () =>
     [...page.querySelectorAll('article')].map(({ textContent }) => /YS\d+/.exec(textContent)?.[0])
-  await shows('共2件商品 待付尾款：￥69.00')
+  await shows('￥44.50 ×2 共2件商品 待付尾款：￥69.00')
   expect(numbers()).toEqual(['YS12'])
   expect((await control('支付尾款')).matches(':disabled')).toBe(false)
   await tap('待付款')
