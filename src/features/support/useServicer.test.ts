@@ -41,7 +41,7 @@ const both = { system: 1, open: 1, open_url: 'https://a.example/' }
 
 test.each([
   [{ system: 0, open: 1, open_url: 'https://a.example/' }, webPage('https://a.example/')],
-  [{ wechat_url: 'https://b.example/' }, webPage('https://b.example/')],
+  [{ wechat_url: 'https://b.example/?to=a%26b' }, webPage('https://b.example/?to=a%26b')],
   [
     { open: 0, open_url: 'https://a.example/', wechat_url: 'https://b.example/' },
     webPage('https://b.example/'),

@@ -42,7 +42,7 @@ test('the records follow every choice of a source and a month, and later months 
     .toEqual(['signin', 'memberconsume', 'memberconsume 2026-01', 'memberconsume 2026-02', '0 2026-02'])
 })
 
-test('what was received stands out from what was spent', async () => {
+test('what was received stands out from what was spent, and only records of an order lead on', async () => {
   const create_time = new Date(2026, 2, 5, 9, 30).getTime() / 1000
   const { page } = openScreen(
     () => h(AccountLedger, { ledger: pointLedger }),
@@ -50,8 +50,9 @@ test('what was received stands out from what was spent', async () => {
     {
       'memberaccount/page': {
         list: [
-          { type_name: '签到', account_data: 5, create_time },
-          { type_name: '积分抵现', account_data: -20, create_time },
+          { type_name: '签到', account_data: 5, create_time, from_type: 'signin', type_tag: 4 },
+          { type_name: '积分抵现', account_data: -20, create_time, from_type: 'pointcash', type_tag: 7 },
+          { type_name: '积分抵现', account_data: -30, create_time, from_type: 'pointcash', type_tag: '0' },
         ],
       },
     },
@@ -60,9 +61,11 @@ test('what was received stands out from what was spent', async () => {
     [...page.querySelectorAll('.ledger-record')].map((record) => [
       record.textContent.replace(/\s+/g, ' ').trim(),
       record.querySelector('.ledger-record__amount--gained') !== null,
+      record.querySelector('button') !== null,
     ])
   await expect.poll(records).toEqual([
-    ['签到2026-03-05 09:30:00+5', true],
-    ['积分抵现2026-03-05 09:30:00-20', false],
+    ['签到2026-03-05 09:30:00+5', true, false],
+    ['积分抵现2026-03-05 09:30:00-20', false, true],
+    ['积分抵现2026-03-05 09:30:00-30', false, false],
   ])
 })

@@ -13,10 +13,10 @@ test('an item of an order has a unit price, a sum for all units, and its commiss
       num: 3,
       real_goods_money: '26.00',
       commission_level: 2,
-      commission: '0.52',
+      commission: '0.50',
       is_settlement: 1,
     },
   })
   await shows('共3件商品已结算枸杞子￥9.00×3合计：￥26.00')
-  await shows('订单编号：DD7 分佣层级：2级 返佣金额：￥0.52')
+  await shows('订单编号：DD7 分佣层级：2级 返佣金额：￥0.50')
 })

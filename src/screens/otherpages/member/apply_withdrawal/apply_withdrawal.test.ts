@@ -6,7 +6,7 @@ import ApplyWithdrawal from './apply_withdrawal.vue'
 const config = { is_use: 1, min: '10', rate: '0' }
 
 test.each([
-  ['1234.567', '1234.56'],
+  ['12345678.567', '12345678.56'],
   ['100', '100.00'],
   ['0.009', '0.00'],
 ])('of a balance of %s, a customer can withdraw %s', async (balance_money, most) => {
@@ -17,9 +17,14 @@ test.each([
   )
   await shows(`可提现余额￥${most} 全部提现 最低提现金额￥10.00`)
   expect(text()).not.toContain('手续费')
+  // The account is still loading.
+  await control('提现到')
   await enter('提现金额', '5')
   await tap('全部提现')
-  expect(await control('提现金额')).toHaveProperty('value', most)
+  const amount = await control('提现金额')
+  expect(amount).toHaveProperty('value', most)
+  // The customer can also type it.
+  expect(Number(amount.getAttribute('maxlength'))).toBeGreaterThanOrEqual(most.length)
 })
 
 test('without a least amount, even a small pasted one is applied for', async () => {

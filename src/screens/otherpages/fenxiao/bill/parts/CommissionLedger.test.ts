@@ -9,6 +9,8 @@ test('only what was earned has a plus and stands out', async () => {
       list: [
         { id: 1, type: 'order', type_name: '订单佣金', account_no: 'A1', create_time, money: '3.00' },
         { id: 2, type: 'withdraw', type_name: '佣金提现', account_no: 'A2', create_time, money: '-3.00' },
+        { id: 3, type: 'return', type_name: '提现退回', account_no: 'A2', create_time, money: '3.00' },
+        { id: 4, type: 'order', type_name: '佣金更正', account_no: 'A1', create_time, money: '-0.50' },
       ],
     },
   })
@@ -20,5 +22,7 @@ test('only what was earned has a plus and stands out', async () => {
   await expect.poll(rows).toEqual([
     ['订单佣金账单编号:A12026-03-0509:07:02+3.00', true],
     ['佣金提现账单编号:A22026-03-0509:07:02-3.00', false],
+    ['提现退回账单编号:A22026-03-0509:07:02+3.00', true],
+    ['佣金更正账单编号:A12026-03-0509:07:02-0.50', false],
   ])
 })

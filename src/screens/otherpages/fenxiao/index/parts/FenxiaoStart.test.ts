@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatAddress, topScreen } from '@/platform/screens'
+import { formatAddress, openScreens, topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
 import FenxiaoStart from './FenxiaoStart.vue'
 
@@ -36,4 +36,18 @@ test('a member who isn’t a distributor can become one', async () => {
   await shows('您还不是分销商，请先提交申请')
   await tap('立即加入')
   await expect.poll(() => formatAddress(topScreen.value)).toBe('/otherpages/fenxiao/apply/apply')
+})
+
+test.each([
+  ['has never applied', { code: -1, message: '没有申请记录' }],
+  ['waits for the audit', { status: 1 }],
+])('the application replaces the centre of a member who %s', async (_, application) => {
+  openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', {
+    'fenxiao/detail': { code: -1, message: '您还不是分销商' },
+    'apply/status': application,
+  })
+  // The back key would lead from the centre to the application again.
+  await expect
+    .poll(() => openScreens.value.map(({ path }) => path))
+    .toEqual(['/', '/otherpages/fenxiao/apply/apply'])
 })
