@@ -34,6 +34,13 @@ test('a block only keeps a height while it has nothing to show: the usual one at
   expect(place.style.minHeight).toBe('')
   expect(place.querySelector('[role=status]')).toBe(null)
 
+  // On the next visit, what it shows stays until the newest arrives.
+  Object.assign(load, { busy: true })
+  await nextTick()
+  expect(place.querySelector('[role=status]')).toBe(null)
+  Object.assign(load, { busy: false })
+  await nextTick()
+
   // What was refused doesn't come any more.
   Object.assign(load, { data: undefined })
   await nextTick()

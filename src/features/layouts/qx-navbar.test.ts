@@ -17,3 +17,13 @@ test.each([
   const color = page.querySelector<HTMLElement>('.navbar')?.style.color
   expect(color?.startsWith('rgb')).toBe(stays)
 })
+
+test.each([
+  [true, true],
+  [false, false],
+])('the picture of a page is behind its bar if the staff want it there: %s', (topNavbg, isThere) => {
+  relaunch(parseAddress('/pages/index/index/index'))
+  const globalS = { ...noGlobal, topNavbg, bgUrl: 'upload/a.png' }
+  const bar = mount(QxNavbar, { globalS }).querySelector<HTMLElement>('.navbar')
+  expect(bar?.style.backgroundImage.includes('a.png')).toBe(isThere)
+})

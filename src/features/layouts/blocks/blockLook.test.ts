@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest'
+import { mount } from '@tests/mount'
+import { blockSettings } from '@/features/layouts/settings'
+import { readAs } from '@/platform/json'
 import { groundStyle } from './blockLook'
+import DiyGraphicNav from './diy-graphic-nav.vue'
+import DiySearch from './diy-search.vue'
+import DiyTextNav from './diy-text-nav.vue'
+import DiyText from './diy-text.vue'
+import DiyTitle from './diy-title.vue'
 
 test.each([
   ['a campaign', '#d8232a', '#fff', '#fff'],
@@ -11,4 +19,24 @@ test.each([
     backgroundColor: ground,
     ...(text && { '--ground-text': text, '--ground-card': card }),
   })
+})
+
+const settings = { title: '专区', list: [{ title: '专区' }] }
+
+test.each([
+  ['a paragraph', () => mount(DiyText, { value: readAs(settings, blockSettings.Text) }), ''],
+  ['a row of links', () => mount(DiyTextNav, { value: readAs(settings, blockSettings.TextNav) }), ''],
+  ['a heading', () => mount(DiyTitle, { value: readAs(settings, blockSettings.Title) }), ''],
+  // There the staff hide words that are part of a picture.
+  [
+    'a menu',
+    () => mount(DiyGraphicNav, { value: readAs(settings, blockSettings.GraphicNav) }),
+    'transparent',
+  ],
+  ['a search box', () => mount(DiySearch, { value: readAs(settings, blockSettings.Search) }), 'transparent'],
+])('without a colour, the words of %s have this one: “%s”', (_, show, colour) => {
+  const coloured = [...show().querySelectorAll<HTMLElement>('*')]
+    .map(({ style }) => style.color)
+    .filter(Boolean)
+  expect(coloured.join()).toBe(colour)
 })

@@ -4,6 +4,7 @@ import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import { openPopups } from '@tests/openPopups'
 import DiyImgAds from './diy-img-ads.vue'
+import { usualRatio } from './swiperHeight'
 
 function show(settings: object) {
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
@@ -21,6 +22,14 @@ test('adverts have the shape that the layout gives, and a carousel that of its t
   const carousel = show({ list, selectedTemplate: 'carousel-posters' }).querySelector<HTMLElement>('section')
   expect(carousel?.style.height).toMatch(/ \/ 1\.5\)$/)
 })
+
+test.each([{ imgWidth: 690 }, { imgHeight: 230 }, {}])(
+  'an advert of which the layout only knows %j has the usual shape',
+  (size) => {
+    const [picture] = show({ list: [{ imageUrl: 'upload/flat.png', ...size }] }).querySelectorAll('img')
+    expect(picture?.style.aspectRatio).toBe(`auto ${usualRatio}`)
+  },
+)
 
 test('of several adverts, the one that was tapped is enlarged', async () => {
   const link = { name: 'PREVIEW' }

@@ -44,3 +44,12 @@ test.each([
   const parts = page.querySelectorAll('.diy-notes__head > *')
   expect([...parts].map(({ textContent }) => textContent.trim())).toEqual(text ? [text] : [])
 })
+
+test('only published notes show', async () => {
+  const list = [{ ...closed, status: 0 }, open]
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list } })))
+  const page = mount(DiyNotes, { value: readAs({}, blockSettings.Notes) })
+  await expect
+    .poll(() => [...page.querySelectorAll('h2 button')].map(({ textContent }) => textContent.trim()))
+    .toEqual(['枸杞'])
+})

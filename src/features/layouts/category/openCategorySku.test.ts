@@ -53,3 +53,11 @@ test('goods that were refused can be tapped again, and only the tapped card wait
   await accept('1')
   await expect.poll(opened).toMatchObject([{ goods: { sku_id: 1 } }])
 })
+
+test('a double tap opens one popup', async () => {
+  const { accept } = openShop()
+  const taps = [openCategorySku(1), openCategorySku(1)]
+  await accept('1')
+  await Promise.all(taps)
+  await expect.poll(opened).toHaveLength(1)
+})

@@ -11,7 +11,7 @@ const tabs = (title: string, ...ids: string[]) => ({
   title,
   list: ids.map((categoryId) => ({ sources: 'category', categoryId })),
 })
-const diyData = { global: noGlobal, value: [tabs('药品', '1', '2'), tabs('器械', '3', '4')] }
+const diyData = { global: noGlobal, value: [tabs('药品', '1', '2'), tabs('器械', '3', '4'), tabs('', '5')] }
 
 /** A button with the category of each block. A tap chooses the second tab for equipment. */
 const Blocks = {
@@ -25,7 +25,7 @@ const Blocks = {
   },
 }
 
-test('tabs choose the goods of the blocks in their own group', async () => {
+test('tabs choose the goods of the blocks in their own group, and of no others', async () => {
   const page = mount({
     setup() {
       provideGoodsGroups()

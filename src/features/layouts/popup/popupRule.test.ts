@@ -25,3 +25,8 @@ test('adverts stay closed in an unknown mode, and daily ones on a screen that re
   expect([-1, 3].map((mode) => opens(mode))).toEqual([false, false])
   expect(popupRule({ count: 'diy_popwindow_count' }).isDue(2)).toBe(false)
 })
+
+test('an advert that was closed for good stays closed after a daily one', () => {
+  rule.closed()
+  expect([opens(2), opens(1)]).toEqual([true, false])
+})

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { h, nextTick, ref } from 'vue'
 import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
@@ -19,4 +20,18 @@ test.each([
   const page = mount(CategoryGoodsCard, { goods })
   const parts = [...page.querySelectorAll('strong, .category-goods__own, del')]
   expect(parts.map(({ textContent }) => textContent).join(' ')).toBe(price)
+})
+
+test('a card that is already there follows a new price', async () => {
+  renewToken('abc')
+  const discount_price = ref('')
+  const goods = () =>
+    readAs({ price: '100.00', sale_control: visible, discount_price: discount_price.value }, noGoods)
+  const page = mount({ render: () => h(CategoryGoodsCard, { goods: goods() }) })
+  const prices = () =>
+    [...page.querySelectorAll('strong, del')].map(({ textContent }) => textContent).join(' ')
+  expect(prices()).toBe('￥100.00')
+  discount_price.value = '89.00'
+  await nextTick()
+  expect(prices()).toBe('￥89.00 ￥100.00')
 })

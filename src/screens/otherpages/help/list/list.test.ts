@@ -21,6 +21,7 @@ test.each([
 
 test.each([
   ['an article', '', '/otherpages/help/detail/detail?id=3'],
+  ['an article with a remark instead of an address', '无', '/otherpages/help/detail/detail?id=3'],
   ['an outside page', 'https://example.com/help?from=app', '/otherpages/webview/webview'],
 ])('a tap on %s opens it', async (_, link_address, address) => {
   const { tap } = openScreen(HelpList, '/otherpages/help/list/list', {

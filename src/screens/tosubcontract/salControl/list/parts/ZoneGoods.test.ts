@@ -17,6 +17,7 @@ test.each([
     { ...prices, discount_price: '89.00', member_price: '95.00' },
     '￥120.00 ￥89.00',
   ],
+  ['why they see none', { ...prices, sale_control: { not_buy_msg: '无权限' } }, '￥无权限 ￥无权限'],
   ['a price whose retail price is unknown', { price: '9.50', discount_price: '9.00' }, '￥9.50 ￥9.00'],
 ])('customers read %s of goods in a zone', (_, fields, text) => {
   renewToken('abc')
