@@ -80,5 +80,16 @@ test('a screen that shows again is where it was, with the same button in focus, 
   }
   expect(await leaveAndReturn('button')).toBe('BUTTON')
   expect(scrolled).toContainEqual(['UL', 250, 40])
+
+  // The user goes on by two screens. Browsers forget the position of what leaves the document.
+  push({ path: '/b', query: {} })
+  await nextTick()
+  Object.assign(row, { scrollLeft: 0, scrollTop: 0 })
+  push({ path: '/c', query: {} })
+  await nextTick()
+  scrolled.length = 0
+  back(2)
+  await nextTick()
+  expect(scrolled).toContainEqual(['UL', 250, 40])
   expect(await leaveAndReturn('input')).toBe('BODY')
 })

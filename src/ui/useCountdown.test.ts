@@ -51,3 +51,11 @@ test('a new start replaces the old one, and a stopped or disposed countdown neve
   expect(finished).not.toHaveBeenCalled()
   expect(vi.getTimerCount()).toBe(0)
 })
+
+test('what follows the end waits a moment, as the shop may be late to notice it', () => {
+  countdown.start(2)
+  vi.advanceTimersByTime(2400)
+  expect([countdown.seconds.value, finished.mock.calls.length]).toEqual([0, 0])
+  vi.advanceTimersByTime(2000)
+  expect(finished).toHaveBeenCalledOnce()
+})

@@ -15,8 +15,11 @@ test.each([
   field.addEventListener('blur', () => (field.value = becomes))
   field.value = typed
   field.focus()
+  const button = page.querySelector('button') ?? expect.fail('no button')
   const tap = async () => {
-    page.querySelector('button')?.click()
+    // The focus follows the finger unless the app keeps it where it is.
+    if (button.dispatchEvent(new MouseEvent('mousedown', { cancelable: true }))) button.focus()
+    button.click()
     await nextTick()
     await nextTick()
   }
