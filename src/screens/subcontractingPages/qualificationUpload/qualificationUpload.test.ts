@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import { withPopups } from '@tests/withPopups'
@@ -141,4 +142,64 @@ test('another member who logs in finds their own certificates, and nothing that 
   beginLogin('another')
   await shows('证件编号：B2')
   expect(text()).not.toContain('A2')
+})
+
+test('a photo that fails to upload leaves the one before, and nothing can be sent before all is shown', async () => {
+  onTestFinished(() => {
+    localStorage.clear()
+    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
+  })
+  // jsdom has neither, and loads no pictures.
+  Object.assign(URL, { createObjectURL: () => '', revokeObjectURL: () => undefined })
+  vi.stubGlobal(
+    'Image',
+    class {
+      onload?: () => void
+      set src(_: string) {
+        queueMicrotask(() => this.onload?.())
+      }
+    },
+  )
+  const answers = [
+    { code: -1, message: '存储已满' },
+    { code: 0, data: { pic_path: 'upload/new.jpg' } },
+  ]
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      upload = {}
+      response?: Blob
+      onload?: () => void
+      open = () => undefined
+      abort = () => undefined
+      send() {
+        this.response = new Blob([JSON.stringify(answers.shift())])
+        queueMicrotask(() => this.onload?.())
+      }
+    },
+  )
+  let show: (data: object) => void = () => undefined
+  const address = '/subcontractingPages/qualificationUpload/qualificationUpload'
+  const { page, tap, control } = openScreen(withPopups(Upload), address, {
+    getQualificationConfig: new Promise<object>((resolve) => (show = resolve)),
+    getMemberQualification: saved.slice(1),
+    'member/info': { member_id: 7 },
+  })
+  const isDisabled = async () => (await control('提交')).matches(':disabled')
+  expect(await isDisabled()).toBe(true)
+  show(config.slice(2))
+  await expect.poll(isDisabled).toBe(false)
+  const photo = () => page.querySelector<HTMLImageElement>('.qualification__picture')?.src
+  for (const [title, path] of [
+    ['资质上传失败', 'c.jpg'],
+    ['资质上传成功', 'upload/new.jpg'],
+  ] as const) {
+    notice.shown = false
+    await tap('点击重新上传委托书')
+    const album = document.querySelector('input[type=file]') ?? expect.fail('no album')
+    Object.defineProperty(album, 'files', { value: [new File(['a'], 'a.gif', { type: 'image/gif' })] })
+    album.dispatchEvent(new Event('change'))
+    await expect.poll(() => notice.shown && notice.title).toBe(title)
+    await expect.poll(photo).toContain(path)
+  }
 })
