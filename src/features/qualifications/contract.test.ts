@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { changeMemberType } from '@/features/member/contract'
+import { deleteAddress } from '@/features/address/contract'
+import { changeMemberType, modifyRealname } from '@/features/member/contract'
 import { wait } from '@/platform/wait'
 import { hasChangedSince } from '@/services/changes'
 import { request } from '@/services/request'
@@ -18,4 +19,15 @@ test.each([
   expect(hasChangedSince(before)).toBe(false)
   await send()
   expect(hasChangedSince(before)).toBe(true)
+})
+
+test.each([
+  ['certificates', () => request(uploadQualifications, { qualifications: [] })],
+  ['a verdict on a certificate', () => request(passQualification, { id: 1, member_labels: '' })],
+  ['the customer’s type', () => request(changeMemberType, { member_label_id: 4 })],
+  ['a name', () => request(modifyRealname, { realname: '周宁' })],
+  ['a deleted address', () => request(deleteAddress, { id: 7 })],
+])('a server that is too busy for %s hasn’t accepted it', async (_, send) => {
+  vi.stubGlobal('fetch', async () => Response.json({ code: 429, message: 'Too Many Requests' }))
+  expect((await send()).code).toBeLessThan(0)
 })

@@ -105,7 +105,12 @@ test('a captcha that can’t be loaded is asked for again by a tap', async () =>
   await shows('加载失败点击重试')
   answers['captcha/captcha'] = { id: '1', img: 'data:image/png,1' }
   await tap('加载失败点击重试')
-  await expect.poll(() => page.querySelector('.captcha-row__picture img')).not.toBeNull()
+  const picture = () => page.querySelector<HTMLElement>('.captcha-row__picture img')
+  await expect.poll(picture).not.toBeNull()
+  // A picture that has been used is of no help.
+  answers['captcha/captcha'] = { code: -1, message: '系统异常' }
+  picture()?.click()
+  await expect.poll(picture).toBeNull()
 })
 
 test.each([
@@ -203,3 +208,13 @@ test.each([
     await expect.poll(() => topScreen.value.path).toBe('/pages/member/index/index')
   },
 )
+
+test('an agreement that didn’t load can be asked for again', async () => {
+  const answers: Record<string, object> = { 'register/privacy': { code: -1, message: '系统异常' } }
+  const { tap, shows } = openScreen(Login, '/otherpages/login/login/login', answers)
+  await tap('《隐私协议》')
+  await shows('系统异常')
+  answers['register/privacy'] = { title: '隐私政策', content: '<p>甲方</p>' }
+  await tap('重试')
+  await shows('隐私政策甲方')
+})

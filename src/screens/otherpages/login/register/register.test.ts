@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { endLogin, storedToken } from '@/services/session'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
@@ -123,4 +124,24 @@ test('after a refusal a business can register with a new captcha, and reads what
     { username: 'kangning', captcha_id: '1', captcha_code: 'a1b2' },
     { username: 'renhe', captcha_id: '2', captcha_code: 'c3d4', member_label_name: '诊所' },
   ])
+})
+
+test('a salesman whom the user has typed isn’t replaced by the inviting one, whose name arrives late', async () => {
+  for (const key of ['invite_id', 'source_member']) localStorage.removeItem(key)
+  let arrive = (_salesman: object) => {}
+  const { control, enter, sentTo } = openScreen(
+    Register,
+    '/otherpages/login/register/register?scene=salesman_id-15',
+    {
+      'register/config': { value: { register: 'username' } },
+      'Salesman/infoById': new Promise((resolve) => (arrive = resolve)),
+      'captcha/captcha': { id: '1', img: 'data:image/png,1' },
+    },
+  )
+  await expect.poll(() => sentTo('Salesman/infoById').length).toBe(1)
+  await enter('选择上级销售：', '何淑婷')
+  arrive({ salesman_id: 15, username: 'linxiao', nickname: '林晓' })
+  await wait(20)
+  const field = await control('选择上级销售：')
+  expect(field instanceof HTMLInputElement && field.value).toBe('何淑婷')
 })

@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { addressDraft } from '@/features/address/addressBook'
+import { noAddress } from '@/features/address/contract'
 import { topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
 import AddressEdit from './address_edit.vue'
@@ -112,3 +114,22 @@ test('an address that was changed for a checkout becomes the default one, and le
   await expect.poll(() => topScreen.value.path).toBe(checkout)
   expect(sentTo('memberaddress/edit')).toMatchObject([{ is_default: '1' }])
 })
+
+test.each([
+  ['', 0, '新增收货地址'],
+  ['?id=7', 0, '编辑收货地址'],
+  ['?name=示例大厦&latng=30.25,120.13', 0, '新增收货地址'],
+  ['?name=示例大厦&latng=30.25,120.13', 7, '编辑收货地址'],
+])(
+  'with the parameters "%s" and a draft of the address %i, the screen is called %s',
+  async (query, id, title) => {
+    onTestFinished(() => addressDraft.remove())
+    addressDraft.set({ ...noAddress, id })
+    const { control } = openScreen(AddressEdit, `/otherpages/member/address_edit/address_edit${query}`, {
+      'memberaddress/info': { id: 7, name: '周宁' },
+      tranAddressInfo: { province: '浙江省', province_id: 33 },
+    })
+    await control('保存')
+    expect(topScreen.value.title).toBe(title)
+  },
+)

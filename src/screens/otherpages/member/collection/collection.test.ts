@@ -40,3 +40,29 @@ test('goods that another member follows can only be looked at', async () => {
   expect(page.querySelectorAll('.followed button')).toHaveLength(0)
   expect(sentTo('goodscollect/page')).toEqual([expect.objectContaining({ member_id: '23' })])
 })
+
+test('after goods are unfollowed, the customer is still at the same place of a long list', async () => {
+  const all = Array.from({ length: 30 }, (_, index) => ({
+    goods_id: index + 1,
+    sku_id: index + 1,
+    sku_name: `药品${index + 1}`,
+  }))
+  const next = new Promise<object>(() => {})
+  let isBusy = false
+  const { page, tap, shows } = openScreen(Collection, '/otherpages/member/collection/collection', {
+    'goodscollect/page': ({ page }) => {
+      if (page === '3') return next
+      if (page === '2' && isBusy) return { code: -1, message: '暂时无法加载' }
+      return { list: all.slice(8 * (Number(page) - 1), 8 * Number(page)) }
+    },
+    'goodscollect/delete': () => {
+      isBusy = true
+      return { code: 0 }
+    },
+  })
+  const count = () => page.querySelectorAll('.followed h3').length
+  await expect.poll(count).toBe(16)
+  await tap('取消关注 药品12')
+  await shows('暂时无法加载')
+  expect(count()).toBe(15)
+})

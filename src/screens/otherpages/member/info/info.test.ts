@@ -31,4 +31,6 @@ test.each([
     [...page.querySelectorAll(selector)].map(({ textContent }) => textContent.replace(/\s/g, '')).sort()
   await expect.poll(() => rows('button.profile-row')).toEqual([...more, ...open].sort())
   expect(rows('.profile-row:not(button)')).toEqual([...fixed].sort())
+  // An arrow would promise more.
+  expect(page.querySelectorAll('.profile-row:not(button) .line-icon')).toHaveLength(0)
 })

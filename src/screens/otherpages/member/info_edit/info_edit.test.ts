@@ -69,3 +69,47 @@ test.each([
   }
   expect(sentTo('member/modifyrealname')).toMatchObject([{ realname: '周宁' }])
 })
+
+test('the form no longer asks for a birthday once there is one', async () => {
+  const { page, tap } = edit('birthday')
+  const error = () => page.querySelector('.form-row__error')?.textContent.trim()
+  await tap('保存')
+  await expect.poll(error).toBe('请选择生日')
+  await tap('生日')
+  await tap('确定')
+  await expect.poll(error).toBeUndefined()
+})
+
+test.each([
+  ['mobile', { password: 1, mobile: '' }, 'member/bindmobliecode', 'member/modifymobile', ['手机号']],
+  [
+    'password',
+    { password: 0, mobile: '13800000101' },
+    'member/pwdmobliecode',
+    'member/modifypassword',
+    ['新密码', '确认密码'],
+  ],
+])(
+  'a code for a new %s is still good if the phone has ended the browser meanwhile',
+  async (action, fields, code, path, names) => {
+    const open = () =>
+      openScreen(InfoEdit, `/otherpages/member/info_edit/info_edit?action=${action}`, {
+        'member/info': { ...member, ...fields },
+        'captcha/captcha': { id: '1', img: 'data:image/png,1' },
+        [code]: { key: 'k' },
+      })
+    const before = open()
+    await expect.poll(() => before.page.querySelector('.captcha-row__picture img')).not.toBeNull()
+    if (action === 'mobile') await before.enter('手机号', '13900001234')
+    await before.enter('验证码', 'a1b2')
+    await before.tap('获取动态码')
+    await before.shows('120s')
+    const { page, enter, tap, sentTo } = open()
+    await expect.poll(() => page.querySelector('.captcha-row__picture img')).not.toBeNull()
+    for (const name of names) await enter(name, '13900001234')
+    await enter('验证码', 'a1b2')
+    await enter('动态码', '1234')
+    await tap('保存')
+    await expect.poll(() => sentTo(path)).toMatchObject([{ code: '1234', key: 'k' }])
+  },
+)

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { push } from '@/platform/screens'
+import { storedToken } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Accounts from './index.vue'
 
@@ -26,4 +28,19 @@ test('an owner of three accounts can switch to each of the others, even after a 
     await expect.poll(states).toEqual([false, true, false])
   }
   expect(sentTo('login/login').map(({ member_id }) => member_id)).toEqual(['3', '1'])
+})
+
+test('an owner who has gone on before the answer keeps the former account', async () => {
+  let answer = (_login: object) => {}
+  const { tap } = openScreen(Accounts, '/otherpages/member/multiaccount/index', {
+    'MultiAccount/lists': { group_list: [{ member_id: 3, nickname: '分店3' }] },
+    'login/login': new Promise((resolve) => (answer = resolve)),
+  })
+  const before = storedToken()
+  await tap('切换')
+  await expect.poll(() => notice.shown).toBe(true)
+  push({ path: '/pages/goods/list/list', query: {} })
+  answer({ token: 'other' })
+  await expect.poll(() => notice.shown).toBe(false)
+  expect(storedToken()).toBe(before)
 })

@@ -1,6 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { appState } from '@/services/appState'
+import { openPopup } from '@/ui/popups/openPopup'
+import TextSheet from '@/ui/popups/text-sheet.vue'
+import { openPopups } from '@tests/openPopups'
 import { openScreen } from '@tests/openScreen'
 import CustomerCentre from './CustomerCentre.vue'
 
@@ -101,4 +105,22 @@ test('two gifts are both received, and shown one after the other', async () => {
   await expect.poll(() => [first, ...open()].sort()).toEqual(['生日贺礼', '迎新采购节'].sort())
   expect(sentTo('Config/receive')).toMatchObject([{ id: '5' }])
   expect(sentTo('config/receive')).toMatchObject([{ festival_id: '9' }])
+})
+
+test('a gift doesn’t cover what the customer is just reading', async () => {
+  let arrive = (_gift: object) => {}
+  const { page, sentTo } = show({
+    'birthdaygift/api/Config/Config': new Promise((resolve) => (arrive = resolve)),
+    'birthdaygift/api/Config/receive': { code: 0 },
+  })
+  void openPopup(TextSheet, { label: '说明', text: '全场包邮' })
+  const sheet = await vi.waitUntil(() => openPopups()[0])
+  arrive({ flag: 1, id: 5, point: '100' })
+  const gift = () => page.querySelector<HTMLElement>('[role=dialog][aria-label=生日贺礼]')
+  const isShown = () => Boolean(gift()) && gift()?.style.display !== 'none'
+  await expect.poll(() => sentTo('Config/receive').length).toBe(1)
+  await wait(20)
+  expect(isShown()).toBe(false)
+  sheet.close()
+  await expect.poll(isShown).toBe(true)
 })
