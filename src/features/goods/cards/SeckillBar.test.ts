@@ -1,7 +1,9 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { mount } from '@tests/mount'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin } from '@/services/session'
+import { openPopups } from '@tests/openPopups'
 import { noGoods } from '../contract'
 import SeckillBar from './SeckillBar.vue'
 
@@ -25,4 +27,16 @@ test.each([
   expect(page.textContent.replace(/\s/g, '')).toBe(text)
   const bar = page.querySelector('.seckill-bar')
   expect(bar?.tagName + (bar?.matches('.seckill-bar--grey') ? ' grey' : '')).toBe(kind)
+})
+
+test.each([
+  ['may buy', all, 'popup'],
+  ['may only look', { view_price: 1, not_buy_msg: '资质审核中' }, '资质审核中'],
+])('a tap on a flash sale by a customer who %s does what is possible', async (_, sale_control, result) => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  notice.title = ''
+  const page = mount(SeckillBar, { goods: readAs({ ...sale, sale_control }, noGoods), state: '抢购中' })
+  page.querySelector('button')?.click()
+  await expect.poll(() => (openPopups().length ? 'popup' : notice.title), { timeout: 20_000 }).toBe(result)
 })

@@ -43,11 +43,14 @@ test('a picture opens as large as it is, so that customers can read what is on t
     Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
   })
   const page = mount(GoodsMedia, { goods: goodsWith('a.jpg,b.jpg') })
-  const first = () => page.querySelector<HTMLElement>('[aria-label=查看第1张图片]')
-  await expect.poll(first).not.toBeNull()
-  first()?.click()
   const urls = [expect.stringMatching(/\/a\.jpg$/), expect.stringMatching(/\/b\.jpg$/)]
-  await expect.poll(() => openPopups()[0]?.props, { timeout: 20_000 }).toMatchObject({ urls, index: 0 })
+  for (const index of [0, 1]) {
+    const picture = () => page.querySelector<HTMLElement>(`[aria-label=查看第${index + 1}张图片]`)
+    await expect.poll(picture).not.toBeNull()
+    picture()?.click()
+    await expect.poll(() => openPopups()[0]?.props, { timeout: 20_000 }).toMatchObject({ urls, index })
+    openPopups()[0]?.close()
+  }
 })
 
 test('a size without a video shows its pictures, and one with a video begins with that', async () => {

@@ -38,3 +38,20 @@ test.each([
   openScreen(CouponReceive, address, { 'coupon/typeinfo': coupon, 'member/id': { code: 0, data: 7 } })
   await expect.poll(() => topScreen.value.share?.()).toEqual({ title, path: `${address}&source_member=7` })
 })
+
+test.each([
+  [
+    { type: 'reward', money: '30.00', at_least: '200.00', validity_type: 1, fixed_term: 7 },
+    '￥30.00满200.00元使用领取之日起7天内有效',
+  ],
+  [
+    { type: 'discount', discount: '8.50', at_least: '0.00', end_time: 1772726399 },
+    '8.50折无门槛优惠券有效期至2026-03-0',
+  ],
+])('a customer who gets a coupon with %j reads "%s"', async (terms, text) => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const address = '/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=4'
+  const coupon = { coupon_type_id: 4, coupon_name: '新客券', count: -1, max_fetch: 3, ...terms }
+  const { shows } = openScreen(CouponReceive, address, { 'coupon/typeinfo': coupon })
+  await shows(`新客券${text}`)
+})

@@ -182,3 +182,31 @@ test('a customer can clear the goods that can’t be bought any more, and keeps 
   modals[0]?.answer(true)
   await expect.poll(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
 })
+
+test('goods that weren’t to be ordered stay out when their quantity changes in the cart itself', async () => {
+  const { page, answers, shows, tap, sentTo } = open(line(1, '手套', {}), line(2, '口罩', {}))
+  await shows('结算(4)')
+  await tap('手套')
+  await shows('结算(2)')
+  for (const [name, num] of [
+    ['增加', 3],
+    ['减少', 2],
+    ['减少', 1],
+  ] as const) {
+    answers['cart/lists'] = [line(1, '手套', { num }), line(2, '口罩', {})]
+    await tap(name)
+    await expect.poll(() => sentTo('cart/edit').at(-1)).toMatchObject({ cart_id: '1', num: String(num) })
+    await expect.poll(() => page.querySelector('.number-box__value')?.textContent.trim()).toBe(String(num))
+    await shows('结算(2)')
+  }
+})
+
+test('after the shop has refused a quantity, the customer reads how many are left', async () => {
+  const { answers, shows, tap } = open(line(1, '手套', { stock: 9 }))
+  await shows('库存：9')
+  answers['cart/edit'] = { code: -1, message: '库存不足' }
+  answers['cart/goodslists'] = { code: 0, data: [line(1, '手套', { stock: 2 })], bundling: [] }
+  await tap('增加')
+  await expect.poll(() => notice.title).toBe('库存不足')
+  await shows('库存：2')
+})
