@@ -153,3 +153,56 @@ test('what was earned, reached, chosen or refused differs in its colours from th
   const offer = '.recharge__package'
   await differ(`${offer}--chosen`, `${offer}:not(${offer}--chosen)`)
 })
+
+test.each([
+  [
+    'customer',
+    {
+      [`${member}/balance/balance`]: ['.asset-menu .line-icon:last-child'],
+      [`${member}/point/point`]: ['.point-tasks__action'],
+      [`${member}/balance_detail/balance_detail`]: ['.ledger-record__amount'],
+      [`${member}/withdrawal/withdrawal`]: ['.withdrawal-record__amount'],
+      [`${member}/account/account`]: ['.payout-account__foot > :last-child'],
+      [`${member}/apply_withdrawal/apply_withdrawal`]: [
+        '.receiving-account .line-icon:last-child',
+        '.payout-amount button',
+      ],
+      [`${member}/signin/signin`]: ['.sign-in__next'],
+      [`${member}/invite_friends/invite_friends`]: ['.invited-friends small'],
+      '/otherpages/recharge/order_list/order_list': ['.recharge-record__state', '.recharge-record strong'],
+      '/otherpages/recharge/list/list': ['.recharge__records'],
+    },
+  ],
+  [
+    'distributor',
+    {
+      [`${fenxiao}/index/index`]: ['.asset-menu .line-icon:last-child', '.earnings-card .button'],
+      [`${fenxiao}/level/level`]: ['.fenxiao-level dd', '.level-progress td'],
+      [`${fenxiao}/order/order`]: ['.fenxiao-order__ends > p', '.fenxiao-order footer button'],
+      [`${fenxiao}/withdraw_list/withdraw_list`]: [
+        '.payout-card__head strong',
+        '.payout-card__facts .status-tag',
+      ],
+    },
+  ],
+])('the sums, states and arrows that a %s sees stand at the right edge', async (_, screens) => {
+  const { page } = app
+  await openAs('kangning', '/')
+  for (const [address, parts] of Object.entries(screens)) {
+    await page.goto(address)
+    for (const part of parts) {
+      await page.locator(part).first().waitFor()
+      /** How far their contents end from the right edge of the row. */
+      const gaps = () =>
+        page.locator(part).evaluateAll((found) =>
+          found.map((each) => {
+            const contents = new Range()
+            contents.selectNodeContents(each)
+            const edge = each.parentElement?.getBoundingClientRect().right ?? 0
+            return edge - contents.getBoundingClientRect().right
+          }),
+        )
+      await expect.poll(async () => Math.max(...(await gaps())), { message: part }).toBeLessThan(32)
+    }
+  }
+})
