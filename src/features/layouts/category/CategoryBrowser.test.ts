@@ -18,7 +18,7 @@ function open(level: number, template: number, tree: object[]) {
 }
 
 test('the chosen categories are marked, also the first ones, and show their own goods', async () => {
-  const { page, asked, tap } = open(2, 3, [
+  const { page, asked, tap, sentTo } = open(2, 3, [
     { ...named(1, '西药'), child_list: [named(11, '感冒'), named(12, '肠胃')] },
     { ...named(2, '中成药'), child_list: [named(21, '心脑'), named(22, '妇科')] },
   ])
@@ -36,6 +36,10 @@ test('the chosen categories are marked, also the first ones, and show their own 
     await tap(name)
     await expect.poll(state).toBe(expected)
   }
+  // The ids alone say of which level the categories are.
+  expect(sentTo('goodssku/page').filter(({ category_level }) => category_level)).toEqual([])
+  // None of these has an advert.
+  expect(page.querySelectorAll('.category-advert')).toHaveLength(0)
 })
 
 test('shelves follow the chosen subcategory', async () => {

@@ -28,7 +28,9 @@ test('a customer who chooses a size in the category tab reads its price, and wha
   const goods_sku_detail = readAs(sizeOf(3), noGoodsRecord)
   const goods =
     prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary) ?? expect.fail('no goods')
-  const { shows, tap, sentTo, text } = openScreen(
+  let arrive = () => {}
+  const other = new Promise<object>((resolve) => (arrive = () => resolve(sizeOf(4))))
+  const { shows, tap, sentTo, text, control } = openScreen(
     () => h(GoodsSkuCategory, { show: true, goods }),
     '/pages/goods/category/category',
     {
@@ -36,7 +38,7 @@ test('a customer who chooses a size in the category tab reads its price, and wha
         code: 0,
         data: goods_id === '7' ? 5 : 0,
       }),
-      getInfoForCategory: sizeOf(4),
+      getInfoForCategory: other,
       'cart/lists': { code: 0, data: [] },
       'cart/add': { code: 0, data: 1 },
     },
@@ -44,6 +46,9 @@ test('a customer who chooses a size in the category tab reads its price, and wha
   await shows('￥3.50')
   await shows('购物车中共有5袋此商品')
   await tap('400g')
+  // Until the other size is there, the former one would go into the cart.
+  expect((await control('加入购物车')).matches(':disabled')).toBe(true)
+  arrive()
   await shows('￥4.50')
   expect(text()).not.toContain('￥3.50')
   await tap('加入购物车')

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { readAs } from '@/platform/json'
+import { mount } from '@tests/mount'
 import { openScreen } from '@tests/openScreen'
 import { noGlobal } from '../contract'
 import { blockSettings } from '../settings'
@@ -50,4 +51,13 @@ test('each strip of tabs chooses the goods of its own block, which says if there
   await tap('口罩')
   await expect.poll(blocks).toEqual(['菊花', '菊花'])
   expect(asked().slice(2)).toEqual(['纱布', '中成药', '口罩'])
+})
+
+test('the chosen tab has the colours that the staff have given its title and its line', () => {
+  const colours = { qxSelectColor: '#d8232a', selectColor: '#ffe7ba' }
+  const value = readAs({ ...strips[0], ...colours }, blockSettings.ManyGoodsList)
+  const tabs = mount(DiyManyGoodsList, { value }).querySelector<HTMLElement>('.goods-tabs')
+  expect(['title', 'desc'].map((part) => tabs?.style.getPropertyValue(`--goods-tabs-${part}`))).toEqual(
+    Object.values(colours),
+  )
 })

@@ -13,6 +13,7 @@ const none = { code: 0, data: { list: [] } }
 test.each([
   ['goods', [allDay], goods, ['枸杞子']],
   ['goods that were refused', [allDay], { code: -1, message: '活动已暂停' }, ['活动已暂停', '重试']],
+  ['goods that need a login', [allDay], { code: -10009 }, ['请先登录', '去登录']],
   ['no goods, but others later', [allDay, { ...allDay, id: 2 }], none, ['该时间段暂无商品']],
 ])('a flash sale with %s shows them, or says why not', async (_, list, answer, texts) => {
   const sales = { code: 0, timestamp: Date.now() / 1000, data: { list } }

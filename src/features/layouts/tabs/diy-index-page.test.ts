@@ -32,3 +32,23 @@ test('a tap on the tab of a category shows its goods', async () => {
   await shows('枸杞子')
   await expect.poll(() => sentTo('goodssku/page').map(({ category_id }) => category_id)).toEqual(['2'])
 })
+
+test('the tab of the page in view is chosen, even where a phone rounds positions', async () => {
+  const { page, control } = openScreen(
+    () => h(DiyIndexPage, { value: { title: '精选' } }, () => '活动'),
+    '/pages/index/index/index',
+    { 'goodscategory/tree': tree, 'goodssku/page': { count: 0, list: [] } },
+  )
+  const category = await control('西药')
+  const pages = page.querySelector('.diy-index-page__pages') ?? expect.fail('no pages')
+  // jsdom has no layout.
+  Object.defineProperty(pages, 'clientWidth', { value: 375 })
+  for (const [scrollLeft, isChosen] of [
+    [374.4, 'true'],
+    [0.4, 'false'],
+  ] as const) {
+    Object.defineProperty(pages, 'scrollLeft', { value: scrollLeft, configurable: true })
+    pages.dispatchEvent(new Event('scroll'))
+    await expect.poll(() => category.ariaSelected).toBe(isChosen)
+  }
+})

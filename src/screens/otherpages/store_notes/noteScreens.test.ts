@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { appState } from '@/services/appState'
 import { openScreen } from '@tests/openScreen'
 import { openPopups } from '@tests/openPopups'
@@ -71,4 +72,34 @@ test.each([
   await shows('产地直采')
   const buttons = [...page.querySelectorAll('button')]
   expect(buttons.map((each) => each.ariaLabel ?? each.textContent.trim()).join(' ')).toBe(names)
+})
+
+test('a note shows whether the member likes it, also after a login, and doesn’t count a refused like', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const likes = { is_show_dianzan_num: 1, initial_dianzan_num: 20, dianzan_num: 3 }
+  const answers: Record<string, object> = {
+    'notes/detail': { note_id: 2, note_type: 'shop_said', note_content: '<p>产地直采</p>', ...likes },
+    isDianzan: { code: 0, data: 0 },
+    'record/add': { code: 0, data: 0, message: '点赞已关闭' },
+    'record/delete': { code: 0, data: 1 },
+  }
+  const { page, shows, tap, comeBack, sentTo } = openScreen(
+    NoteDetail,
+    '/otherpages/store_notes/note_detail/note_detail?note_id=2',
+    answers,
+  )
+  const state = () =>
+    [...page.querySelectorAll('.like-button')].map(
+      (button) => `${button.ariaPressed} ${button.textContent.trim()}`,
+    )
+  await shows('产地直采')
+  await expect.poll(() => sentTo('isDianzan').length).toBeGreaterThan(0)
+  await tap('点赞')
+  await expect.poll(() => notice.title).toBe('点赞已关闭')
+  expect(state()).toEqual(['false 23', 'false '])
+  answers.isDianzan = { code: 0, data: 1 }
+  comeBack()
+  await expect.poll(state).toEqual(['true 23', 'true '])
+  await tap('点赞')
+  await expect.poll(state).toEqual(['false 22', 'false '])
 })

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import { mount } from '@tests/mount'
+import { popupStack } from '@/ui/popups/openPopup'
 import VersionCheck from './VersionCheck.vue'
 
 test('version 100 is only offered a newer one, and otherwise shows the advert', async () => {
@@ -25,4 +26,15 @@ test('version 100 is only offered a newer one, and otherwise shows the advert', 
   // A user who declines it sees the advert, too.
   page.querySelector<HTMLElement>('.app-update__later')?.click()
   await expect.poll(texts).toEqual(['广告', '广告', '广告'])
+})
+
+test('a new version is offered once no other popup is open', async () => {
+  const data = { version_number: 101, title: '发现新版本' }
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data })))
+  popupStack.push({ id: 1, view: {}, props: {}, show: true, close: () => {} })
+  const page = mount({ render: () => [h(VersionCheck), h(VersionCheck, () => '广告')] })
+  // Neither the offer nor the advert that follows it.
+  await expect.poll(() => page.textContent).toBe('')
+  popupStack.pop()
+  await expect.poll(() => page.textContent).toContain('发现新版本')
 })

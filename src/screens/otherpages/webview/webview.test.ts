@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { h } from 'vue'
+import { noticePage } from '@/features/articles/contract'
+import { request } from '@/services/request'
+import { useLoad } from '@/ui/states/useLoad'
+import { openScreen } from '@tests/openScreen'
+import WebView from './webview.vue'
+
+/** Loads again whenever the screen shows. */
+const Other = {
+  setup() {
+    useLoad(() => request(noticePage, { page: 1, page_size: 1 }))
+    return () => ''
+  },
+}
+
+test('a live stream goes on when the user comes back from another app', async () => {
+  const { page, sentTo, comeBack } = openScreen(
+    () => [h(WebView), h(Other)],
+    '/otherpages/webview/webview?course_id=3',
+    { courseAccess: { liveUrl: 'https://live.example.com/3' }, 'notice/page': { list: [] } },
+  )
+  await expect.poll(() => page.querySelector('iframe')?.title).toBe('live.example.com')
+  comeBack()
+  // By the time that others have loaded again, the stream would have, too.
+  await expect.poll(() => sentTo('notice/page').length).toBe(2)
+  expect(sentTo('courseAccess')).toMatchObject([{ course_id: '3' }])
+})
+
+test.each([
+  ['once', 'https://example.com/a?b=1'],
+  ['twice', encodeURIComponent('https://example.com/a?b=1')],
+])('a page whose address was encoded %s shows', async (_, link) => {
+  const { page } = openScreen(WebView, `/otherpages/webview/webview?link=${encodeURIComponent(link)}`, {})
+  await expect.poll(() => page.querySelector('a')?.getAttribute('href')).toBe('https://example.com/a?b=1')
+})

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
+import Customers from './index.vue'
+
+test('a manager who removes a customer from a group keeps the place in the list', async () => {
+  const member = (member_id: number, nickname: string) => ({
+    member_id,
+    nickname,
+    username: `kh${member_id}`,
+  })
+  const [first, second] = [member(1, '康宁大药房'), member(2, '济仁诊所')]
+  const answers: Record<string, object> = {
+    saleMemberList: [first, second],
+    deleteSaleMember: { code: 0, data: 1 },
+  }
+  const { page, text, shows, tap, sentTo } = openScreen(
+    Customers,
+    '/tosubcontract/membersalControl/userlist/index?id=3',
+    answers,
+  )
+  await shows('济仁诊所')
+  let arrive = (_rows: object) => {}
+  answers.saleMemberList = new Promise<object>((resolve) => (arrive = resolve))
+  await tap('删除 济仁诊所')
+  const question = await nextQuestion()
+  expect(sentTo('deleteSaleMember')).toEqual([])
+  question.answer(true)
+  await expect.poll(() => sentTo('saleMemberList').length).toBe(2)
+  expect(sentTo('deleteSaleMember')).toMatchObject([{ member_group_id: '3', member_id: '2' }])
+  // The list would begin at its top if it showed that it loads.
+  expect(page.querySelector('.paged-list--stale')).toBe(null)
+  arrive([first])
+  await expect.poll(text).not.toContain('济仁诊所')
+  await shows('康宁大药房')
+})
