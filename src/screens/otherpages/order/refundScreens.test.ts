@@ -34,7 +34,7 @@ const refundData = {
 }
 
 test('a customer asks for the money of a line, with the reason chosen last', async () => {
-  const { page, shows, tap, enter, sentTo } = openScreen(
+  const { page, shows, tap, enter, control, sentTo } = openScreen(
     Refund,
     '/otherpages/order/refund/refund?order_goods_id=2',
     {
@@ -61,6 +61,8 @@ test('a customer asks for the money of a line, with the reason chosen last', asy
       { order_goods_id: '2', refund_type: '2', refund_reason: '发错货', refund_remark: '型号不符' },
     ])
   await expect.poll(() => topScreen.value.path).toBe('/otherpages/order/activist/activist')
+  // A customer who comes back can't send it again.
+  expect(await control('已提交')).toHaveProperty('disabled', true)
 })
 
 test('goods that weren’t sent can’t be sent back', async () => {

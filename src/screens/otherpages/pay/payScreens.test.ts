@@ -1,8 +1,9 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { endPayment, handOver, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { paySource, type PaySource } from '@/features/payment/paySource'
-import { notice } from '@/platform/dialogs/dialogs'
+import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { stored } from '@/platform/storage'
 import { appState } from '@/services/appState'
 import { nameMember, renewToken } from '@/services/session'
 import { nextQuestion } from '@tests/nextQuestion'
@@ -194,4 +195,21 @@ test('the screen before an outside payment page waits until the payment has arri
   answers['pay/status'] = { pay_status: 2 }
   const path = '/otherpages/pay/result/result'
   await expect.poll(() => topScreen.value).toMatchObject({ path, query: { code: 'E1' } })
+})
+
+test('each outside payment page opens by itself, but only once', async () => {
+  const [first, second] = ['https://pay.example.com/?id=1', 'https://pay.example.com/?id=2']
+  stored('payPage', '').set(first)
+  const open = (code: string, page: string) =>
+    openScreen(
+      WxPay,
+      `/otherpages/pay/wx_pay/wx_pay?out_trade_no=${code}&wx_alipay=${encodeURIComponent(page)}`,
+      { 'pay/status': { pay_status: 0 } },
+    )
+  await open('E2', first).shows('前往支付 pay.example.com')
+  expect(modals).toEqual([])
+  open('E3', second)
+  const question = await nextQuestion()
+  expect(question.content).toBe('即将前往 pay.example.com 完成支付')
+  question.answer(false)
 })

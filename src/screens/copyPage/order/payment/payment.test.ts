@@ -1,9 +1,10 @@
+import { nextTick } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { lastDelivery } from '@/features/checkout/delivery/delivery'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { notice } from '@/platform/dialogs/dialogs'
-import { topScreen } from '@/platform/screens'
+import { back, push, topScreen } from '@/platform/screens'
 import { formatCents } from '@/services/money'
 import { endLogin } from '@/services/session'
 import { nextQuestion } from '@tests/nextQuestion'
@@ -244,6 +245,46 @@ test.each([
     await expect.poll(() => topScreen.value).toMatchObject({ path, query })
   },
 )
+
+test('a customer who comes back without having completed the address is asked again', async () => {
+  const { comeBack } = open({ address_perfect: 2, address_perfect_text: '请补全收货地址' })
+  const question = await nextQuestion()
+  question.answer(true)
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/member/address_edit/address_edit')
+  back()
+  await comeBack()
+  const again = await nextQuestion()
+  expect(again.title).toBe('请补全收货地址')
+  again.answer(false)
+  await expect.poll(() => topScreen.value.path).toBe('/pages/goods/cart/cart')
+})
+
+test.each([
+  ['has chosen a different store', '/otherpages/index/storelist/storelist', ''],
+  ['has looked at the goods', '/pages/goods/detail/detail', '订单有变化，请核对后重新提交'],
+])('a customer who %s meanwhile hears of a new store only if it is news', async (_, path, told) => {
+  notice.title = ''
+  const [express, store = expect.fail()] = ways
+  const shopGoods = (...ids: number[]) => ({
+    ...proposal.shop_goods_list,
+    express_type: [
+      { ...store, store_list: ids.map((store_id) => ({ store_id, store_name: `${store_id}店` })) },
+      express,
+    ],
+  })
+  const { answers, shows, comeBack } = open({ shop_goods_list: shopGoods(1, 2) })
+  await shows('1店 地址：')
+  await shows('合计：￥68.00')
+  push({ path, query: {} })
+  await nextTick()
+  answers['ordercreate/payment'] = { ...proposal, shop_goods_list: shopGoods(3) }
+  Object.defineProperty(answers, 'ordercreate/calculate', { value: { ...priced(), pay_money: '70.00' } })
+  back()
+  await comeBack()
+  await shows('3店 地址：')
+  await shows('合计：￥70.00')
+  expect(notice.title).toBe(told)
+})
 
 test.each([
   ['快递配送', '1'],
