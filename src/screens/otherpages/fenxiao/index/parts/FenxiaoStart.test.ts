@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatAddress, openScreens, topScreen } from '@/platform/screens'
+import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
 import FenxiaoStart from './FenxiaoStart.vue'
 
@@ -42,6 +42,7 @@ test.each([
   ['has never applied', { code: -1, message: '没有申请记录' }],
   ['waits for the audit', { status: 1 }],
 ])('the application replaces the centre of a member who %s', async (_, application) => {
+  relaunch({ path: '/', query: {} })
   openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', {
     'fenxiao/detail': { code: -1, message: '您还不是分销商' },
     'apply/status': application,
