@@ -105,3 +105,16 @@ test('the order is only calculated again for what may change its price', async (
   expect(changes).toEqual(['asks is_invoice', 'asks invoice_type', 'keeps invoice_content'])
   expect(invoice.text.value).toBe('电子发票(明细)')
 })
+
+test('an invoice sheet that opens again has what was typed', async () => {
+  const choices = { ...noChoices, is_invoice: 1, invoice_type: 2, invoice_title_type: 2 }
+  const typed = { invoice_title: '康宁大药房', taxpayer_number: '91330100X', invoice_email: 'a@example.com' }
+  const page = mount(InvoiceSheet, {
+    show: true,
+    types: [1, 2],
+    contents: [],
+    choices: { ...choices, ...typed },
+  })
+  await nextTick()
+  expect([...page.querySelectorAll('input')].map(({ value }) => value)).toEqual(Object.values(typed))
+})

@@ -241,3 +241,21 @@ test('a customer who pulls an order down sees what has become of it', async () =
   for (const handler of topScreen.value.events.pullDownRefresh) handler()
   await shows('已完成 王敏')
 })
+
+test('the details show an order as paid as soon as the shop knows', async () => {
+  const { answers, shows } = open(Detail, { order_status: 0, order_status_name: '待付款' })
+  await shows('待付款 王敏')
+  answers['order/detail'] = { ...order, order_status: 1, order_status_name: '待发货' }
+  endPayment(crypto.randomUUID(), true)
+  await shows('待发货 王敏')
+})
+
+test.each<[string, Component, boolean]>([
+  ['a service', Virtual, true],
+  ['goods', Detail, false],
+])('the details of an unpaid order of %s count down: %s', async (_, screen, isShown) => {
+  const create_time = Math.floor(Date.now() / 1000)
+  const { page, shows } = open(screen, { order_status: 0, create_time, auto_close: 1800 })
+  await shows('剩余时间：00:')
+  expect(page.querySelector<HTMLElement>('.order-detail__time')?.style.display !== 'none').toBe(isShown)
+})

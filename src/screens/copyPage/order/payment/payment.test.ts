@@ -134,6 +134,19 @@ test('the sum of an order follows each choice of its customer, and each choice t
   await shows('合计：￥101.00')
 })
 
+test('the sums of an order only show once the shop has calculated them', async () => {
+  const { answers, page, shows, text } = open()
+  let arrive = () => {}
+  const calculated = new Promise<object>((resolve) => (arrive = () => resolve(priced())))
+  Object.defineProperty(answers, 'ordercreate/calculate', { value: calculated })
+  await shows('共14件 提交订单')
+  const isHidden = () => page.querySelector('.checkout-money')?.getAttribute('aria-busy')
+  expect([isHidden(), text().includes('合计')]).toEqual(['true', false])
+  arrive()
+  await shows('合计：￥100.00')
+  expect(isHidden()).toBe('false')
+})
+
 test('an order below the shop’s minimum can be submitted as soon as it costs enough', async () => {
   const { shows, tap, control } = open({ min_buy_money: '90.00' })
   await shows('合计：￥76.00(订单不得小于90.00元)')

@@ -34,3 +34,30 @@ test('an order lists the usual goods first, and each with its own specifications
     ['d_MID.png', '换购品', '￥20.00x1'],
   ])
 })
+
+test('a line names its size once, with its promotion and what the customer should know about the price', () => {
+  const line = {
+    sku_name: '手套 大号',
+    num: 3,
+    unit: '盒',
+    price: '20.00',
+    is_discount: 1,
+    promotion_label: 'discount',
+    goods_min: 5,
+    attr: { attr_specs: '大号', attr_factory: '青陌药业' },
+  }
+  const textOf = (...names: string[]) => {
+    const sku_spec_format = names.map((spec_value_name) => ({ spec_value_name }))
+    const goods_list = [{ ...line, sku_spec_format }]
+    const proposal = readAs(
+      { pay_money: '88.50', shop_goods_list: { goods_list } },
+      ordinaryOrder.payment.data,
+    )
+    const page = mount(GoodsLines, { lines: proposal?.shop_goods_list.goods_list ?? [], ticked: [] })
+    return page.textContent.replace(/\s+/g, '')
+  }
+  const tip = '提示：当前商品起购数量为5盒,小于5盒将不享受折扣'
+  expect(textOf('大号')).toBe(`手套大号折扣厂家：青陌药业${tip}大号￥20.00x3`)
+  expect(textOf('蓝色', '大号')).toBe(`手套大号折扣厂家：青陌药业${tip}蓝色;大号￥20.00x3`)
+  expect(textOf('蓝色')).toBe(`手套大号折扣规格：大号厂家：青陌药业${tip}蓝色￥20.00x3`)
+})
