@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+import { useApp } from './support/app.ts'
+import { areClear, isClear } from './support/clear.ts'
+
+const app = useApp()
+const { button, openAs } = app
+
+/** Rules of a shop that has written them in several lines. */
+const remark = '一、每位客户限参与一次。\n二、红包存入账户余额。'
+
+test('on a small phone, customers can read and tap all about a red packet, however many split it', async () => {
+  const { page } = app
+  const member = (member_id: number) => ({ member_id, headimg: '', money: '3.20' })
+  let status = 0
+  await app.changeAnswer('/hongbao/api/hongbao/info', ({ data }) => {
+    const now = Date.now() / 1000
+    data.remark = remark
+    data.group_info = {
+      group_id: 9,
+      status,
+      num: 40,
+      header_id: data.member_id,
+      member_list: [
+        data.member_id,
+        ...Array.from({ length: status === 1 ? 39 : 11 }, (_, each) => each + 900),
+      ].map(member),
+      start_time: now - 3600,
+      end_time: now + 3600,
+    }
+  })
+  await openAs('kangning', '/')
+  const packet = '/otherpages/hongbao/index/index?hongbao_id=1'
+  await areClear(page, { [packet]: '邀请好友' })
+  await expect.poll(() => page.getByRole('main').innerText()).toContain(remark)
+  await button('活动说明').tap()
+  const rules = page.getByRole('dialog', { name: '活动规则' })
+  await expect.poll(() => rules.innerText()).toContain(remark)
+  await isClear(page, '[role=dialog]')
+  status = 1
+  await areClear(page, { [packet]: '成功瓜分现金红包' })
+  status = 2
+  await areClear(page, { [packet]: '组队失败' })
+})
+
+test('on a small phone, customers can read and tap all about a group, however many are in it', async () => {
+  const { page } = app
+  const group = {
+    sku_name: '川贝枇杷膏 150ml',
+    pintuan_num: 20,
+    pintuan_count: 9,
+    member_list: Array.from({ length: 9 }, (_, each) => ({ member_id: each + 900, member_img: '' })),
+    head_id: 901,
+  }
+  const own = { ...group, group_id: 3, pintuan_price: '19.90', group_end_time: Date.now() / 1000 + 3600 }
+  await openAs('kangning', '/')
+  for (const [promotion, share, invitation] of [
+    ['pintuan', 'pintuan/share/share', 'pintuan/order/order?pintuan_id=2&group_id=3'],
+    ['pinfan', 'rebate/rebate/share', 'rebate/rebate/order?pinfan_id=2&group_id=13'],
+  ] as const) {
+    await page.route(`**/${promotion}/api/order/detail`, (route) =>
+      route.fulfill({ json: { code: 0, timestamp: Math.floor(Date.now() / 1000), data: own } }),
+    )
+    await app.changeAnswer(`/${promotion}/api/${promotion}group/info`, ({ data }) =>
+      Object.assign(data, group),
+    )
+    await areClear(page, {
+      [`/promotionpages/${share}?id=1`]: '还差11人成团',
+      [`/promotionpages/${invitation}`]: '仅剩11个名额',
+    })
+  }
+})
+
+test('on a small phone, customers can read and tap all about what they have won, booked or got for points', async () => {
+  const { page, shop } = app
+  const [box] = shop.state.blindBoxes
+  const prize = `/otherpages/blindBox/fillAddress/fillAddress?blindbox_goods_id=1&out_trade_no=${box?.out_trade_no}`
+  await openAs('kangning', '/otherpages/blindBox/goods_list/goods_list?blindbox_id=1')
+  await button('乳清蛋白粉 ￥98.00').waitFor()
+  await isClear(page)
+  await areClear(page, {
+    [prize]: '门店自提',
+    '/promotionpages/point/result/result': '兑换成功',
+    '/tosubcontract/combinedPackage/combinedPackage': '立省',
+  })
+  const presale = shop.state.presales.find(({ status }) => status === 'completed')
+  await openAs('jiren', '/')
+  await areClear(page, {
+    [`/promotionpages/presale/order_detail/order_detail?order_id=${presale?.id}`]: '阶段二',
+  })
+})
