@@ -4,7 +4,8 @@ import { noOrder } from '@/features/orders/contract'
 import { refundInfo } from '@/features/orders/useOrderOperations'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
-import { topScreen } from '@/platform/screens'
+import { handleBack, topScreen } from '@/platform/screens'
+import { appState } from '@/services/appState'
 import { ctrl } from '@/services/ctrl'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
@@ -283,4 +284,37 @@ test('a customer who withdraws a refund far down in the list stays there', async
   question.answer(true)
   await expect.poll(() => sentTo('orderrefund/lists').filter((fields) => fields.page === '2')).toHaveLength(2)
   expect(cards()).toBe(14)
+})
+
+test('what was typed about a return stays while its customer looks at the refund again', async () => {
+  const refund_action = [{ event: 'orderRefundDelivery', title: '填写物流' }]
+  const { shows, tap, enter, control } = openScreen(
+    RefundDetail,
+    '/otherpages/order/refund_detail/refund_detail?order_goods_id=2',
+    { 'orderrefund/detail': { ...applied, refund_status: 4, refund_action } },
+  )
+  await tap('填写物流')
+  await enter('物流单号', 'SL1')
+  handleBack()
+  await shows('等待卖家处理 协商记录')
+  await tap('填写物流')
+  expect(await control('物流单号')).toHaveProperty('value', 'SL1')
+})
+
+test('the shop’s chat knows about which order a customer negotiates', async () => {
+  const { addonIsExit } = appState
+  appState.addonIsExit = { servicer: 1 }
+  onTestFinished(() => void (appState.addonIsExit = addonIsExit))
+  const refund_log_list = [{ action_way: 1, action: '申请退款' }]
+  const { shows, tap } = openScreen(
+    RefundDetail,
+    '/otherpages/order/refund_detail/refund_detail?order_goods_id=2',
+    { 'orderrefund/detail': { ...applied, refund_log_list }, 'config/servicer': { system: 1 } },
+  )
+  await tap('协商记录')
+  await shows('申请退款')
+  await tap('联系客服')
+  expect(topScreen.value).toMatchObject({ path: '/otherpages/chat/room/room', query: { order_id: '31' } })
+  await tap('返回详情')
+  await shows('协商记录 退款信息')
 })
