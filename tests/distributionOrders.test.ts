@@ -210,6 +210,8 @@ test('a distributor gets from the centre to the records, the level and the next 
     account: '奖金',
   }
   Object.assign(shop.state.fenxiaoWords, words)
+  // If the shop is busy at first, they come with the next screen.
+  shop.state.faults.set('/fenxiao/api/config/words', { kind: 'refuse', times: 1 })
   app.memberOf('kangning').headimg = 'upload/head/周康宁.png'
   await openAs('kangning', `${fenxiao}/index/index`)
   await page.locator('img[src*="head/周康宁"]').waitFor()
