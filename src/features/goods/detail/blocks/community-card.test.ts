@@ -20,3 +20,17 @@ test('a customer who wants to join a community sees its code', async () => {
   await nextTick()
   expect(page.querySelector<HTMLImageElement>('[alt=社群二维码]')?.src).toContain('upload/code.png')
 })
+
+test('the code of a community closes by its × and by a tap beside it, and opens again', async () => {
+  const page = mount(CommunityCard, { community: { ...community, qr_state: 1 } })
+  const isOpen = () => {
+    const popup = page.querySelector<HTMLElement>('.prompt-popup')
+    return popup !== null && popup.style.display !== 'none' && !popup.className.includes('leave')
+  }
+  for (const way of ['[aria-label=关闭]', '.van-overlay']) {
+    page.querySelector('button')?.click()
+    await expect.poll(isOpen).toBe(true)
+    page.querySelector<HTMLElement>(way)?.click()
+    await expect.poll(isOpen).toBe(false)
+  }
+})

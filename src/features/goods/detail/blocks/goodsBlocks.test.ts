@@ -22,7 +22,7 @@ test.each([
 test('a goods screen has room for three promises and two attributes, and a tap shows all of them', async () => {
   const services = ['正品保障', '随货附检验报告', '破损包赔', '七天内可退'].map((service_name) => ({
     service_name,
-    desc: '',
+    desc: service_name === '破损包赔' ? '签收当日联系客服' : '',
   }))
   const attributes = ['规格', '产地', '贮藏'].map((attr_name, attr_id) => ({
     attr_id,
@@ -34,7 +34,7 @@ test('a goods screen has room for three promises and two attributes, and a tap s
       GoodsServices,
       { services },
       '服务正品保障随货附检验报告破损包赔',
-      '正品保障随货附检验报告破损包赔七天内可退',
+      '正品保障随货附检验报告破损包赔签收当日联系客服七天内可退',
     ],
     [AttributeRow, { attributes, unknown: '暂无' }, '属性规格:暂无产地:暂无', '规格暂无产地暂无贮藏暂无'],
   ] as const) {

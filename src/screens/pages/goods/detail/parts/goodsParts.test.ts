@@ -107,9 +107,12 @@ test('goods of a package show how much of them there is in it, and at which pric
     ...all,
   }
   const pictures = { promotion_image: 'upload/sale.png', sku_image: 'upload/usual.png' }
-  const page = mount(BundlingGoods, { list: [{ ...goods, ...pictures }] })
-  expect(textOf(page)).toBe('枸杞子￥17.50套餐2袋')
+  const other = { ...goods, sku_id: 32, sku_name: '菊花', promotion_price: '5.00', num: 1 }
+  const page = mount(BundlingGoods, { list: [{ ...goods, ...pictures, sku_id: 31 }, other] })
+  expect([...page.querySelectorAll('li')].map(textOf)).toEqual(['枸杞子￥17.50套餐2袋', '菊花￥5.00套餐1袋'])
   expect(page.querySelector('img')?.src).toContain('sale')
+  page.querySelectorAll('button')[1]?.click()
+  expect(topScreen.value.query.sku_id).toBe('32')
 })
 
 test('goods at a discount also lead to their bargain', () => {
