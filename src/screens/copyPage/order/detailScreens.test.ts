@@ -259,3 +259,24 @@ test.each<[string, Component, boolean]>([
   await shows('剩余时间：00:')
   expect(page.querySelector<HTMLElement>('.order-detail__time')?.style.display !== 'none').toBe(isShown)
 })
+
+test.each<[string, Component, object, string]>([
+  ['status', Detail, { order_status_action: { icon: 'upload/status.png' } }, '/upload/status.png'],
+  ['invoice', Detail, { invoice_image: 'https://tax.example.com/1.png' }, 'https://tax.example.com/1.png'],
+  [
+    'code for the pickup',
+    Pickup,
+    { ...store, order_status: 2, delivery_code: '8866', pickup: 'upload/pickup.png' },
+    '/upload/pickup.png',
+  ],
+  [
+    'code of a service',
+    Virtual,
+    { goods_class: 2, virtualgoods: 'upload/code.png', virtual_goods: { is_veirfy: 0, verify_record: [] } },
+    '/upload/code.png',
+  ],
+])('an order shows the picture of its %s', async (_, screen, changes, address) => {
+  const { page } = open(screen, changes)
+  const pictures = () => [...page.querySelectorAll('img')].map(({ src }) => src.replace(location.origin, ''))
+  await expect.poll(pictures).toContain(address)
+})

@@ -318,3 +318,19 @@ test('the shop’s chat knows about which order a customer negotiates', async ()
   await tap('返回详情')
   await shows('协商记录 退款信息')
 })
+
+test('a salesman who asks for a customer’s refund sees that refund, which isn’t in the salesman’s own list', async () => {
+  const { page, tap } = openScreen(Refund, '/otherpages/order/refund/refund?order_goods_id=2', {
+    'orderrefund/refundData': refundData,
+    'orderrefund/refund': { code: 0, data: {} },
+    'orderrefund/lists': { list: [{ order_goods_id: 9 }] },
+    'orderrefund/detail': applied,
+  })
+  await tap('退款无需退货 没收到货，或与卖家协商同意无需退货只退款')
+  await tap('退款原因：')
+  await expect.poll(() => page.querySelectorAll('[role=radio]').length).toBe(2)
+  page.querySelector<HTMLElement>('[role=radio]')?.click()
+  await tap('提交')
+  const path = '/otherpages/order/refund_detail/refund_detail'
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_goods_id: '2' } })
+})

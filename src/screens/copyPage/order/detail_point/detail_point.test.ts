@@ -95,3 +95,13 @@ test('once an exchange is paid, its details say what it has cost, not what was l
   await shows('已完成 蛋白粉')
   await shows('实付金额： ￥47.60')
 })
+
+test.each([
+  [0, 'order-icon.png'],
+  [1, 'order-icon-received.png'],
+  [-1, 'order-icon-close.png'],
+])('an exchange in the state %i has the picture %s', async (order_status, picture) => {
+  const { page } = open({ order_status })
+  const icon = () => page.querySelector<HTMLImageElement>('.detail-frame__icon')?.src.split('/').at(-1)
+  await expect.poll(icon).toBe(picture)
+})

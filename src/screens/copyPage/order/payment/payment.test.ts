@@ -82,7 +82,12 @@ beforeEach(() => {
   })
 })
 
-function open(changes: object = {}, staff_type = 0, payTypes: object = { pay_type: 'wechatpay,alipay' }) {
+function open(
+  changes: object = {},
+  staff_type = 0,
+  payTypes: object = { pay_type: 'wechatpay,alipay' },
+  balance_show = 1,
+) {
   const answers: Parameters<typeof openScreen>[2] = {
     'ordercreate/payment': { ...proposal, ...changes },
     'order/getSettlementType': [
@@ -92,7 +97,7 @@ function open(changes: object = {}, staff_type = 0, payTypes: object = { pay_typ
     'ordercreate/verifyarea': { code: 0, data: {} },
     'order/lists': { list: [] },
     'pay/type': payTypes,
-    'pay/getBalanceConfig': { balance_show: 1 },
+    'pay/getBalanceConfig': { balance_show },
     'member/info': { member_id: 7, staff_type },
     'salesmanAgent/getAgent': { cusMember: { username: 'jiren', nickname: '济仁诊所' } },
   }
@@ -494,6 +499,13 @@ test('an order can be paid even if the shop doesn’t say how', async () => {
   await tap('提交订单')
   await shows('微微信支付')
   await shows('支支付宝支付 确认支付')
+})
+
+test('a shop that takes no balance doesn’t offer it', async () => {
+  const { shows, tap } = open({}, 0, undefined, 0)
+  await shows('合计：￥76.00')
+  await tap('提交订单')
+  await shows('支付金额76.00元 微微信支付')
 })
 
 test('a salesman sees for which customer the order is', async () => {
