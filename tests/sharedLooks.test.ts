@@ -1,0 +1,98 @@
+import type { Locator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
+import { isUncovered } from './support/isUncovered.ts'
+
+const app = useApp()
+const { button, openAs } = app
+
+/** As long as some names of businesses are. */
+const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
+
+test('on a small phone, a long message of the shop leaves room for the buttons below it', async () => {
+  const { page } = app
+  const message = '您的登录已失效，请重新登录。'.repeat(60)
+  await page.route('**/api/order/lists', (route) => route.fulfill({ json: { code: 8888, message } }))
+  await openAs('kangning', '/pages/order/list/list')
+  await button('确定').waitFor()
+  await isClear(page, '.modal')
+})
+
+test('a menu lies above what follows it, and a second quick tap doesn’t reach the popup that the first one has opened', async () => {
+  const { page, shop } = app
+  const order = shop.state.orders
+    .of(app.memberOf('kangning').member_id)
+    .find(({ status, lines }) => status === 'completed' && lines.length > 1)
+  await openAs('kangning', `/copyPage/order/detail/detail?order_id=${order?.order_id}`)
+  await button('更多').first().tap()
+  const documents = page.getByRole('button', { name: /^下载产品资料|^下载检验报告/ })
+  await documents.first().waitFor()
+  for (const each of await documents.all()) expect(await isUncovered(each)).toBe(true)
+
+  await page.goto(`/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('荆翘清感颗粒')).sku_id}`)
+  await button('加入购物车').first().waitFor()
+  await page.locator('.app__guard').waitFor({ state: 'detached' })
+  const hit = page.evaluate(
+    () =>
+      new Promise<string | undefined>((resolve) => {
+        const look = () =>
+          document.querySelector('.van-overlay') && document.querySelector('.app__guard')
+            ? resolve(document.elementFromPoint(180, 60)?.className)
+            : requestAnimationFrame(look)
+        look()
+      }),
+  )
+  await button('加入购物车').first().tap()
+  expect(await hit).toBe('app__guard')
+})
+
+/** In how many lines a text is written. */
+const linesOf = (text: Locator) =>
+  text.evaluate((part) => {
+    const range = new Range()
+    range.selectNodeContents(part)
+    return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size
+  })
+
+test('on a small phone, long names and numbers leave room for what is beside them, and texts keep their paragraphs', async () => {
+  const { page, shop } = app
+  const refused = shop.state.withdrawals
+    .of(app.memberOf('kangning').member_id)
+    .find(({ status }) => status === 'refused')
+  await app.changeAnswer('/memberwithdraw/detail', ({ data }) => {
+    data.account_number = 'kangning@example.com/'.repeat(4)
+  })
+  await app.changeAnswer('/fenxiao/team', ({ data }) => {
+    for (const member of data.list) Object.assign(member, { fenxiao_name: longName, nickname: longName })
+  })
+  const remark = '药品享 9.5 折。\n全场包邮。'
+  await app.changeAnswer('/membercard/lists?*', ({ data }) => {
+    for (const card of data) card.remark = remark
+  })
+  await openAs('kangning', `/otherpages/member/withdrawal_detail/withdrawal_detail?id=${refused?.id}`)
+  await page.getByText('提现单号').waitFor()
+  await isClear(page)
+  await page.goto('/otherpages/fenxiao/team/team')
+  const tag = page.locator('.status-tag')
+  await tag.first().waitFor()
+  await isClear(page)
+  await page.setViewportSize({ width: 320, height: 600 })
+  expect(await linesOf(tag.first())).toBe(1)
+
+  await page.goto('/otherpages/member/card_buy/card_buy')
+  await button('客户卡说明').first().tap()
+  await expect.poll(() => page.getByRole('dialog', { name: '客户卡说明' }).innerText()).toContain(remark)
+})
+
+test('on a small phone, a salesman without a customer has room for all ways out of a checkout', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('linxiao')
+  shop.state.staff.bindings.delete(member_id)
+  shop.state.carts.put(member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
+  await openAs('linxiao', '/pages/goods/cart/cart')
+  await button('结算(2)').tap()
+  await button('切换绑定').waitFor()
+  await isClear(page, '.qx-empty__ways')
+})
