@@ -3,6 +3,7 @@ import { endPayment } from '@/features/payment/paymentsUnderWay'
 import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
+import { openPopups } from '@tests/openPopups'
 import { withPopups } from '@tests/withPopups'
 import OrderList from './order_list.vue'
 
@@ -92,4 +93,8 @@ test('the balance pays a part of the rest only if the customer wants that', asyn
   await tap('确认支付')
   await expect.poll(() => notice.title).toBe('活动太火爆')
   expect(sentTo('presale/api/order/payFinal')).toMatchObject([{ order_id: '12', is_balance: '1' }])
+  // The customer decides anew for each payment.
+  for (const popup of openPopups()) popup.close()
+  await tap('支付尾款')
+  await shows('支付金额69.00元 余额抵扣 可用¥30.00')
 })

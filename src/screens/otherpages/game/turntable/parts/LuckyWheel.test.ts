@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { noGame } from '@/features/games/prizeGames/contract'
+import { endLogin, renewToken } from '@/services/session'
+import { mount } from '@tests/mount'
+import LuckyWheel from './LuckyWheel.vue'
+
+const award = Array.from({ length: 9 }, (_, index) => ({
+  award_id: index,
+  award_img: 'prize.png',
+  award_name: `${index + 1}号`,
+}))
+
+test.each([
+  ['a customer with chances', renewToken, 2, true],
+  ['a customer without a chance', renewToken, 0, false],
+  ['a visitor, who has to log in first', endLogin, 0, true],
+])('the wheel shows whether %s can start it, and where the light is', (_, prepare, surplus_num, canStart) => {
+  prepare('token')
+  const info = { ...noGame, status: 1, surplus_num, award }
+  const page = mount(LuckyWheel, { info, currentIndex: 2, busy: false })
+  const start = page.querySelector('button')
+  expect([start?.textContent, start?.disabled]).toEqual([`立即抽奖剩余${surplus_num}次`, !canStart])
+  const prizes = [...page.querySelectorAll('.wheel__slot')]
+  expect(prizes.map(({ textContent }) => textContent).join('')).toBe('1号2号3号4号5号6号7号8号')
+  expect(prizes.filter(({ className }) => className.includes('lit'))).toEqual([prizes[2]])
+})
