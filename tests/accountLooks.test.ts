@@ -1,14 +1,38 @@
-import { test } from 'vitest'
+import type { Locator } from 'playwright-core'
+import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { misfits } from './support/misfits.ts'
 
 const app = useApp()
-const { button, memberOf, openAs } = app
+const { button, field, memberOf, openAs, typeCaptcha } = app
 const member = '/otherpages/member'
 const memberCentre = '/pages/member/index/index'
 
 /** As long as some names of businesses are. */
 const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
+
+/** Runs in the browser. Finds the texts that an icon lies on. */
+function findIconsOnTexts() {
+  const screen = document.querySelector('.app__screen')
+  const icons = [...(screen?.querySelectorAll('.line-icon') ?? [])].filter((icon) => icon.checkVisibility())
+  const texts = document.createTreeWalker(screen ?? document, NodeFilter.SHOW_TEXT)
+  const found: string[] = []
+  while (texts.nextNode()) {
+    const range = new Range()
+    range.selectNodeContents(texts.currentNode)
+    const lines = [...range.getClientRects()]
+    const isCovered = icons.some((icon) => {
+      const { left, right, top, bottom } = icon.getBoundingClientRect()
+      return lines.some(
+        (line) =>
+          line.right > left + 2 && line.left < right - 2 && line.bottom > top + 4 && line.top < bottom - 4,
+      )
+    })
+    if (isCovered) found.push(texts.currentNode.textContent?.trim() ?? '')
+  }
+  return found
+}
 
 test('on a small phone, visitors can read and tap all on their way to an account', async () => {
   await areClear(app.page, {
@@ -39,10 +63,19 @@ test('on a small phone, customers can read and tap all that is in their lists', 
     [`${member}/invoiceList/invoiceList`]: '下载发票PDF',
     [`${member}/level/level`]: '客户礼包',
     [`${member}/level/level_growth_rules`]: '铂金客户',
-    [`${member}/footprint/footprint`]: '六味地黄丸',
   })
+})
+
+test('on a small phone, customers can read and tap all about viewed goods and the coupons of a level', async () => {
+  const { page } = app
+  await openAs('kangning', memberCentre)
+  await areClear(page, { [`${member}/footprint/footprint`]: '六味地黄丸' })
   await button('管理').tap()
   await isClear(page)
+  // Even at the end of a long list, the customer can go on without scrolling back.
+  await page.setViewportSize({ width: 320, height: 480 })
+  await page.getByRole('article').last().scrollIntoViewIfNeeded()
+  expect((await button('完成').boundingBox())?.y).toBeGreaterThanOrEqual(0)
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
@@ -99,4 +132,148 @@ test('on a small phone, customers can read all of their gifts', async () => {
     await isClear(page, `[role=dialog][aria-label="${name}"]`)
     await gift.getByRole('button', { name: '关闭' }).tap()
   }
+})
+
+/** Asks for a code, which makes the button for the next one wider. The field has to keep its room. */
+async function askForCode(number: string, mobile: string, code: string, captcha: string) {
+  const { page } = app
+  await field(mobile).fill(number)
+  await typeCaptcha(captcha)
+  await button('获取动态码').tap()
+  await page.getByRole('button', { name: /\(?1\d\ds/ }).waitFor()
+  await isClear(page)
+  await page.setViewportSize({ width: 320, height: 480 })
+  expect((await field(code).boundingBox())?.width).toBeGreaterThan(70)
+}
+
+test('on a small phone, users can read and tap all while they wait for a code', async () => {
+  const { page, shop } = app
+  await page.goto('/otherpages/login/login/login')
+  await askForCode('13800000101', '手机号', '动态码', '验证码')
+  shop.state.registerConfig.register = 'mobile'
+  await page.goto('/otherpages/login/register/register')
+  await askForCode('13900001234', '联系电话：', '动态码：', '验证码：')
+  await openAs('kangning_xi', `${member}/info_edit/info_edit?action=mobile`)
+  await askForCode('13900001234', '手机号', '动态码', '验证码')
+
+  await page.goto('/otherpages/login/find/find')
+  await field('手机号').fill('13800000101')
+  await typeCaptcha()
+  await button('下一步').tap()
+  await page.getByText('动态码已发送至').waitFor()
+  await isClear(page)
+  await page.goBack()
+  await button('输入动态码').waitFor()
+  await isClear(page)
+  await button('输入动态码').tap()
+  await field('动态码').fill('1234')
+  await field('新密码').waitFor()
+  await isClear(page)
+})
+
+test('on a small phone, customers can read all about levels and cards with long names and many gifts', async () => {
+  const { page } = app
+  Object.assign(memberOf('kangning'), { nickname: longName })
+  const level_name = '长三角连锁药房年度战略采购卡'
+  const send_coupon = Array.from({ length: 9 }, (_, index) => index + 1).join()
+  for (const path of ['/api/memberlevel/lists*', '/supermember/api/membercard/lists*']) {
+    await app.changeAnswer(path, ({ data }) => {
+      for (const level of data) Object.assign(level, { level_name, send_coupon, remark: '全场包邮' })
+    })
+  }
+  await openAs('kangning', memberCentre)
+  for (const [address, text] of [
+    [`${member}/level/level`, '赠送9张优惠券'],
+    [`${member}/card_buy/card_buy`, '开卡礼包'],
+  ] as const) {
+    await areClear(page, { [address]: text })
+    expect(await page.evaluate(findIconsOnTexts)).toEqual([])
+  }
+  await page.goto(`${member}/level/level`)
+  await button('查看优惠券').tap()
+  await page.getByRole('dialog').getByRole('listitem').first().waitFor()
+  await isClear(page, '.bottom-sheet')
+})
+
+test('on a small phone, a tall photo leaves room for the buttons that cut and keep it', async () => {
+  const { page } = app
+  await openAs('kangning', memberCentre)
+  await page.setViewportSize({ width: 320, height: 1200 })
+  const buffer = await page.screenshot()
+  await page.setViewportSize({ width: 320, height: 480 })
+  const choose = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await button('点击上传').last().tap()
+    await (await chooser).setFiles({ name: 'tall.png', mimeType: 'image/png', buffer })
+  }
+  await page.goto(`${member}/modify_face/modify_face`)
+  await choose()
+  await expect.poll(() => button('确定').isEnabled()).toBe(true)
+  for (const name of ['缩小', '放大', '确定']) {
+    const box = await button(name).boundingBox()
+    expect((box?.y ?? 0) + (box?.height ?? 999)).toBeLessThan(480)
+  }
+  await page.goto('/tosubcontract/modify_face/modify_face?id=7')
+  await choose()
+  await page.getByAltText('已上传的证件').waitFor()
+  for (const name of ['确认保存', '重新上传']) {
+    const box = await button(name).boundingBox()
+    expect((box?.y ?? 0) + (box?.height ?? 999)).toBeLessThan(480)
+  }
+})
+
+test('in the customer centre, pictures fit, and each number is at its own picture', async () => {
+  const { page } = app
+  const customer = memberOf('kangning')
+  customer.headimg = 'upload/head/周康宁.png'
+  await openAs('kangning', memberCentre)
+  await page.locator('img[src*="head/周康宁"]').waitFor()
+  await button('我的关注').locator('img').waitFor()
+  await expect.poll(() => misfits(page)).toEqual([])
+  const badges = page.locator('.order-entries__states button').filter({ has: page.locator('.badge') })
+  await badges.first().waitFor()
+  for (const entry of await badges.all()) {
+    const icon = await entry.locator('img').boundingBox()
+    const badge = await entry.locator('.badge').boundingBox()
+    if (!icon || !badge) expect.fail('not shown')
+    expect(Math.abs(badge.x + badge.width / 2 - (icon.x + icon.width))).toBeLessThan(16)
+    expect(Math.abs(badge.y + badge.height / 2 - icon.y)).toBeLessThan(16)
+  }
+})
+
+/** Whether each line begins at the left, where readers look for it. */
+const beginsLeft = (text: Locator) =>
+  text.evaluate((part) => /^(left|start)$/.test(getComputedStyle(part).textAlign))
+
+test('on a small phone, long texts about an account can be read whole', async () => {
+  const { page, shop } = app
+  const reason = '尚有 3 笔订单未完成，且账户内仍有可提现余额，请先收货并提现，之后再重新提交注销申请'
+  shop.state.cancellations.records.set(101, { status: -1, reason })
+  await openAs('kangning', `${member}/cancelrefuse/cancelrefuse`)
+  await page.setViewportSize({ width: 320, height: 480 })
+  const told = page.getByText(reason)
+  expect(await told.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
+
+  await page.goto('/otherpages/login/login/login')
+  await button('《用户协议》').tap()
+  const agreement = page.getByRole('dialog', { name: '《用户协议》' })
+  const line = agreement.locator('p').first()
+  await line.waitFor()
+  expect(await beginsLeft(line)).toBe(true)
+  await isClear(page, '[role=dialog][aria-label="《用户协议》"]')
+})
+
+test('of several addresses, only the default one has a tick, and a long name leaves room for its number', async () => {
+  const { page, shop } = app
+  const { member_id } = memberOf('kangning')
+  for (const address of shop.state.addresses.of(member_id, 1)) Object.assign(address, { name: longName })
+  await openAs('kangning', memberCentre)
+  await areClear(page, { [`${member}/address/address`]: '默认地址' })
+  const ticks = page.locator('[aria-pressed] .line-icon')
+  const colours = await ticks.evaluateAll((all) =>
+    all.map((tick) => [tick.closest('[aria-pressed]')?.ariaPressed, getComputedStyle(tick).color]),
+  )
+  const seen = colours.filter(([, colour]) => colour !== 'rgba(0, 0, 0, 0)').map(([pressed]) => pressed)
+  expect(colours.length).toBeGreaterThan(1)
+  expect(seen).toEqual(['true'])
 })
