@@ -108,3 +108,14 @@ test('a customer of the right level can turn the wheel', async () => {
   await tap('立即抽奖 剩余2次')
   await expect.poll(() => sentTo('turntable/lottery')).toMatchObject([{ id: '4' }])
 })
+
+test('a customer who waits for a game to begin can play it without coming back', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const now = Math.floor(Date.now() / 1000)
+  const info = { ...running, status: 0, start_time: now + 1 }
+  const answers = { 'cards/info': { code: 0, timestamp: now, data: info } }
+  const { shows, control } = openScreen(Cards, '/otherpages/game/cards/cards?id=3', answers)
+  await shows('活动尚未开始')
+  info.status = 1
+  await control('点我刮奖(10积分)')
+})

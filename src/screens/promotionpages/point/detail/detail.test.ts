@@ -76,3 +76,11 @@ test('a visitor gets back to the same item for points after the login', async ()
   await tap('登录之后方可兑换')
   expect(await acceptLogin()).toBe(address)
 })
+
+test('a customer whose item for points is gone is told, and gets to the others', async () => {
+  openScreen(PointDetail, '/promotionpages/point/detail/detail?id=9', {
+    'pointexchange/api/goods/detail': { code: 0, data: null },
+  })
+  await expect.poll(() => notice.title).toBe('兑换商品已下架')
+  await expect.poll(() => topScreen.value.path, { timeout: 5000 }).toBe('/promotionpages/point/list/list')
+})
