@@ -6,15 +6,20 @@ import TitleBar from './bars/title-bar.vue'
 import DetailBlock from './content/detail-block.vue'
 import DetailRows from './content/detail-rows.vue'
 import HtmlView from './content/html-view.vue'
+import LTime from './content/l-time.vue'
 import StatusTag from './content/status-tag.vue'
 import ChoiceRow from './controls/choice-row.vue'
 import ConfirmButton from './controls/confirm-button.vue'
+import IconButton from './controls/icon-button.vue'
 import LinkButton from './controls/link-button.vue'
+import MoreFeatures from './controls/more-features.vue'
 import QuantityStepper from './controls/quantity-stepper.vue'
 import SearchBox from './controls/search-box.vue'
 import TickBox from './controls/tick-box.vue'
 import ToolGrid from './controls/tool-grid.vue'
+import CardForm from './form/card-form.vue'
 import CodeBoxes from './form/code-boxes.vue'
+import DateRow from './form/date-row.vue'
 import FormRow from './form/form-row.vue'
 import MomentChoice from './form/moment-choice.vue'
 import PictureChoice from './form/picture-choice.vue'
@@ -24,12 +29,15 @@ import FilterButton from './lists/filter-button.vue'
 import SortTabs from './lists/sort-tabs.vue'
 import AdvertCarousel from './pictures/advert-carousel.vue'
 import HeadPicture from './pictures/head-picture.vue'
+import LineIcon from './pictures/line-icon.vue'
 import PictureStrip from './pictures/picture-strip.vue'
 import PosterPage from './pictures/poster-page.vue'
 import ShopPicture from './pictures/shop-picture.vue'
+import BottomSheet from './popups/bottom-sheet.vue'
 import ConfirmPopup from './popups/confirm-popup.vue'
 import InfoSheet from './popups/info-sheet.vue'
 import ProgressPopup from './popups/progress-popup.vue'
+import PromptPopup from './popups/prompt-popup.vue'
 import TextSheet from './popups/text-sheet.vue'
 import LoadFailed from './states/load-failed.vue'
 import QxEmpty from './states/qx-empty.vue'
@@ -55,6 +63,10 @@ test.each<[string, Component, first: object, next: object]>([
   ],
   ['HtmlView', HtmlView, { html: '<p>说明</p>' }, { html: '<b>禁忌</b>' }],
   ['StatusTag', StatusTag, { tone: 'green' }, { tone: 'red', filled: true }],
+  ['LTime', LTime, { text: 1_600_000_000_000 }, { text: 1_700_000_000_000 }],
+  ['IconButton', IconButton, { icon: 'back', label: '返回' }, { icon: 'close', label: '关闭' }],
+  ['LineIcon', LineIcon, { name: 'back' }, { name: 'close', size: 14 }],
+  ['MoreFeatures', MoreFeatures, {}, { title: '下载' }],
   ['ChoiceRow', ChoiceRow, { name: '优惠券' }, { name: '发票' }],
   ['ConfirmButton', ConfirmButton, {}, { busy: true }],
   ['LinkButton', LinkButton, { link: noLink }, { link: { ...noLink, mobile: '120' } }],
@@ -66,6 +78,13 @@ test.each<[string, Component, first: object, next: object]>([
     ToolGrid,
     { title: '订单', tools: [] },
     { title: '工具', tools: [{ name: '待付款', icon: 'card', route: '', count: 3 }] },
+  ],
+  ['CardForm', CardForm, { busy: false }, { busy: true, action: '保存', sent: true }],
+  [
+    'DateRow',
+    DateRow,
+    { label: '日期', placeholder: '请选择', modelValue: '' },
+    { label: '有效期', placeholder: '不限', modelValue: '2026-03-05', required: true, error: '已过期' },
   ],
   [
     'CodeBoxes',
@@ -140,6 +159,18 @@ test.each<[string, Component, first: object, next: object]>([
     ConfirmPopup,
     question,
     { ...question, title: '注销', text: '不能恢复', proceed: '注销', busy: true },
+  ],
+  [
+    'BottomSheet',
+    BottomSheet,
+    { show: true, label: '说明' },
+    { show: true, label: '规则', heading: true, closable: true, chosen: '3月' },
+  ],
+  [
+    'PromptPopup',
+    PromptPopup,
+    { show: true, label: '提示' },
+    { show: true, label: '公告', closeButton: 'below' },
   ],
   ['InfoSheet', InfoSheet, { show: true, heading: '说明' }, { show: true, heading: '规则' }],
   [
