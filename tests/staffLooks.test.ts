@@ -1,6 +1,6 @@
 import { test } from 'vitest'
 import { useApp } from './support/app.ts'
-import { areClear } from './support/clear.ts'
+import { areClear, isClear } from './support/clear.ts'
 
 const app = useApp()
 const work = '/subcontractingPages'
@@ -31,3 +31,64 @@ test('on a small phone, salesmen can read and tap all about their customers and 
     '/tosubcontract/newdiscount/list/list': '惠后约',
   })
 })
+
+/** Real customers, salesmen and goods have names as long as these. */
+const longest: Partial<Record<string, string>> = {
+  nickname: '浙江省杭州市西湖区康宁大药房连锁有限公司文三路第二分店',
+  username: 'kangning_hangzhou_wensanlu_0002',
+  salesman_name: '阿卜杜热合曼·买买提依明',
+  parent_salesman_name: '阿卜杜热合曼·买买提依明',
+  region_name: '巴音郭楞蒙古自治州及周边地区',
+  goods_name: '[示例药业]复方氨酚烷胺胶囊（小儿型）10粒×2板×200盒/件',
+}
+
+/** Puts the longest names and large sums into an answer of the shop. */
+function lengthen(data: unknown) {
+  if (typeof data !== 'object' || data === null) return
+  for (const [name, value] of Object.entries(data)) {
+    if (typeof value !== 'string') lengthen(value)
+    else if (/^\d+\.\d\d$/.test(value)) Reflect.set(data, name, '1234567.89')
+    else if (value) Reflect.set(data, name, longest[name] ?? value)
+  }
+}
+
+test.each<[string, string, Record<string, string>]>([
+  [
+    'salesmen',
+    'linxiao',
+    {
+      [`${work}/business/business`]: '可提现',
+      [`${work}/businessList/businessList?level=3`]: '客户账号',
+      [`${work}/businessMyTask/businessMyTask`]: '月度订单',
+      [`${work}/businessMyTask/monthlySales?task_id=1`]: '商品总价',
+      [`${work}/cashOut/cashMoney`]: '待提现',
+      [`${work}/mydata/mydata`]: '客户活跃情况',
+      [`${work}/orderDetails/orderDetails`]: '总金额',
+      '/highseasPage/highseasMain/highseasMain?type=salseman&level=3': '上次登录',
+      '/tosubcontract/valet/team/team': 'ERPID',
+    },
+  ],
+  [
+    'the national agent',
+    'quanguo',
+    {
+      [`${work}/businessList/q_businessList?type=salesman`]: '上级',
+      [`${work}/order/q_order`]: '订单编号',
+      [`${work}/region/region`]: '总销售额',
+      [`${work}/statistics/statistics?type=commission`]: '业务员账号',
+    },
+  ],
+])(
+  'on a small phone, %s can read the longest names and the largest sums',
+  async (_, who, screens) => {
+    const { page } = app
+    await app.openAs(who, '/')
+    await app.changeAnswer('/staff/api/**', ({ data }) => lengthen(data))
+    for (const [address, text] of Object.entries(screens)) {
+      await page.goto(address)
+      await page.getByText(text).first().waitFor()
+      await isClear(page)
+    }
+  },
+  120_000,
+)

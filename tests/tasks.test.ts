@@ -129,7 +129,10 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
   await answer('/getSalesmanTaskDetail', {
     ...task,
     goods: { goods_name: '板蓝根颗粒', goods_image, goods_erp_spid: 'SP7', goods_attr_format: attr },
-    salesman: [{ salesman_name: '林晓', value: '20', fulfil_num: '5' }],
+    salesman: [
+      { salesman_name: '林晓', value: '20', fulfil_num: '5' },
+      { salesman_name: '欧阳明月', value: '1234567.89', fulfil_num: '1234567.89' },
+    ],
   })
   const asked = app.sentTo('/getSalesmanTask')
   await open('quanguo', 'businessMyTask/q_businessMyTask')
