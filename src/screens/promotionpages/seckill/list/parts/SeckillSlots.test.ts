@@ -36,3 +36,33 @@ test('the goods of each flash sale say whether they can be bought now', async ()
   await shows('20:00 敬请期待')
   expect(sentTo('seckillgoods/page').at(-1)).toMatchObject({ seckill_time_id: '16' })
 })
+
+test('a customer who waits for a flash sale keeps the place in the list when it begins', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T11:59:30') })
+  onTestFinished(() => void vi.useRealTimers())
+  const rows = Array.from({ length: 11 }, (_, index) => ({
+    sku_id: index + 1,
+    goods_name: `${index + 1}号药`,
+    sale_control: { view_price: 1, is_member_by: 1 },
+  }))
+  let begins = false
+  const { page, text, shows, sentTo } = openScreen(SeckillSlots, '/promotionpages/seckill/list/list', {
+    'seckill/lists': () => ({
+      code: 0,
+      timestamp: Math.floor(Date.now() / 1000),
+      data: { list: [sale(12)] },
+    }),
+    'seckillgoods/page': ({ page: number }) => {
+      const list = number === '1' ? rows.slice(0, 10) : rows.slice(10)
+      // The second page takes its time.
+      return begins && number === '2' ? new Promise<object>(() => undefined) : { list }
+    },
+  })
+  await shows('11号药')
+  begins = true
+  vi.setSystemTime(new Date('2026-03-05T12:00:01'))
+  const asked = () => sentTo('seckillgoods/page').filter(({ page: number }) => number === '2')
+  await expect.poll(() => asked().length).toBeGreaterThan(1)
+  expect(text()).toContain('12:00抢购中')
+  expect(page.querySelectorAll('article')).toHaveLength(11)
+})
