@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
-import { relaunch, topScreen } from '@/platform/screens'
-import { locationOf, openAddressBook } from './addressBook'
+import { expect, onTestFinished, test } from 'vitest'
+import { parseAddress, push, relaunch, topScreen } from '@/platform/screens'
+import { addressBack, locationOf, openAddressBook, wayBack } from './addressBook'
 import { noAddress } from './contract'
 
 const place = { province_id: 33, city_id: 3301, district_id: 330106, address: '示例路 2 号（后门收货）' }
@@ -26,4 +26,22 @@ test.each([
   openAddressBook(isLocal)
   expect(topScreen.value).toMatchObject({ path: '/otherpages/member/address/address' })
   expect(topScreen.value.query).toEqual({ back: path, ...kind })
+})
+
+test.each([
+  ['the given one', '/pages/order/list/list?status=waitpay', [], '/pages/order/list/list?status=waitpay'],
+  [
+    'the one that waits',
+    undefined,
+    ['/copyPage/order/payment/payment?a=1'],
+    '/copyPage/order/payment/payment?a=1',
+  ],
+  ['none that is closed', undefined, ['/pages/goods/list/list'], undefined],
+  ['none outside the app', 'https://evil.example/', [], undefined],
+])('a chosen address leads back to a checkout: %s', (_, given, below, back) => {
+  onTestFinished(() => addressBack.remove())
+  addressBack.set('/copyPage/order/payment/payment?a=1')
+  relaunch({ path: '/', query: {} })
+  for (const address of [...below, '/otherpages/member/address/address']) push(parseAddress(address))
+  expect(wayBack(given)).toBe(back)
 })

@@ -73,3 +73,28 @@ test('after each refusal, a user who has forgotten the password can try again', 
     { ...sent, code: '4321' },
   ])
 })
+
+test('if nobody knows whether the password was set, the user is told to try it, and the way back leads to the login', async () => {
+  const answers = [() => Promise.reject(new TypeError()), () => ({ code: -1, message: '动态码错误' })]
+  const { page, tap, enter, shows, text, sentTo } = openScreen(Find, '/otherpages/login/find/find', {
+    'captcha/captcha': { id: '1', img: 'data:image/png,1' },
+    'member/checkmobile': { code: 1, message: '' },
+    'findpassword/mobilecode': { key: 'k' },
+    'findpassword/mobile': () => answers.shift()?.() ?? {},
+  })
+  await expect.poll(() => page.querySelector('.captcha-row__picture img')).not.toBeNull()
+  await enter('手机号', '13800000101')
+  await enter('验证码', 'a1b2')
+  await tap('下一步')
+  await enter('动态码', '1234')
+  for (const name of ['新密码', '确认密码']) await enter(name, 'kangning88')
+  // The shop may refuse the second try just because the first one has arrived.
+  for (let time = 1; time <= 2; time++) {
+    await tap('确定')
+    await expect.poll(() => sentTo('findpassword/mobile').length).toBe(time)
+    await shows('密码可能已修改成功，请用新密码登录确认')
+  }
+  expect(text()).not.toContain('动态码错误')
+  handleBack()
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/login/login/login')
+})

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
+import { wait } from '@/platform/wait'
 import { mount } from '@tests/mount'
 import SuperiorRow from './SuperiorRow.vue'
 import { typedSuperior } from './registration'
@@ -41,4 +42,31 @@ test('a customer can choose any of the found salesmen, and another one afterward
   type('')
   await expect.poll(() => superior.value).toEqual(typedSuperior())
   expect(found()).toEqual([])
+})
+
+test('the answer for a text that was typed before changes nothing', async () => {
+  const answers: Record<string, (found: object[]) => void> = {}
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    const found = await new Promise<object[]>((resolve) => {
+      answers[new URLSearchParams(body).get('key') ?? ''] = resolve
+    })
+    return Response.json(found)
+  })
+  const superior = ref(typedSuperior())
+  const update = (next: typeof superior.value) => void (superior.value = next)
+  const page = mount({
+    render: () => h(SuperiorRow, { modelValue: superior.value, 'onUpdate:modelValue': update }),
+  })
+  const field = page.querySelector('input') ?? expect.fail('no field')
+  for (const text of ['林晓', '何淑婷']) {
+    field.value = text
+    field.dispatchEvent(new Event('input'))
+    await vi.waitUntil(() => answers[text])
+  }
+  answers['何淑婷']?.(salesmen.slice(2))
+  await expect.poll(() => superior.value.parent_id).toBe(17)
+  answers['林晓']?.(salesmen.slice(0, 1))
+  await wait(20)
+  expect(superior.value).toEqual({ inputfenxiao_name: '何淑婷', fenxiao_name: '何淑婷', parent_id: 17 })
+  expect(page.querySelector('button')?.textContent).toContain('何淑婷')
 })

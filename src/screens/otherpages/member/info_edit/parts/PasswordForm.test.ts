@@ -76,3 +76,15 @@ test('after a refused code there is a new picture, and the next code sets the fi
     .poll(() => sentTo('member/modifypassword'))
     .toMatchObject([{ new_password: 'kangning88', code: '1234', key: 'k' }])
 })
+
+test('after a lost answer, the member reads that either password may be the valid one', async () => {
+  const { enter, tap, shows, sentTo } = open(
+    { password: '1' },
+    { 'member/modifypassword': () => Promise.reject(new TypeError()) },
+  )
+  await enter('当前密码', 'mall2026')
+  for (const name of ['新密码', '确认密码']) await enter(name, 'kangning88')
+  await tap('保存')
+  await shows('密码可能已修改成功，请用新密码登录确认')
+  expect(sentTo('member/modifypassword')).toHaveLength(1)
+})

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { topScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
 import { appState } from '@/services/appState'
@@ -89,7 +89,7 @@ test('a customer finds the document of the first sale in a tab of its own', asyn
 
 test('two gifts are both received, and shown one after the other', async () => {
   const festival = { flag: 1, festival_id: 9, activity_name: '迎新采购节', award_list: { point: '5' } }
-  const { page, tap, sentTo } = show({
+  const { page, tap, text, sentTo } = show({
     'birthdaygift/api/Config/Config': { flag: 1, id: 5, point: '100' },
     'birthdaygift/api/Config/receive': { code: 0 },
     'scenefestival/api/config/config': [festival],
@@ -103,6 +103,7 @@ test('two gifts are both received, and shown one after the other', async () => {
   const [first] = open()
   await tap('关闭')
   await expect.poll(() => [first, ...open()].sort()).toEqual(['生日贺礼', '迎新采购节'].sort())
+  expect(text()).toContain('迎新采购节Dear康宁大药房')
   expect(sentTo('Config/receive')).toMatchObject([{ id: '5' }])
   expect(sentTo('config/receive')).toMatchObject([{ festival_id: '9' }])
 })
@@ -123,4 +124,17 @@ test('a gift doesn’t cover what the customer is just reading', async () => {
   expect(isShown()).toBe(false)
   sheet.close()
   await expect.poll(isShown).toBe(true)
+})
+
+test('the card that was offered last time shows at once, until the shop offers a different one', async () => {
+  onTestFinished(() => localStorage.removeItem('firstCard'))
+  localStorage.setItem('firstCard', JSON.stringify({ level_name: '白银采购卡' }))
+  let arrive = (_card: object) => {}
+  const { shows } = show({
+    'member/info': { member_id: 7, nickname: '康宁大药房', staff_type: 0, member_level_type: 0 },
+    'membercard/firstcard': new Promise((resolve) => (arrive = resolve)),
+  })
+  await shows('开通白银采购卡')
+  arrive({ level_name: '铂金采购卡' })
+  await shows('开通铂金采购卡')
 })
