@@ -24,17 +24,17 @@ test.each([
 const settings = { title: '专区', list: [{ title: '专区' }] }
 
 test.each([
-  ['a paragraph', () => mount(DiyText, { value: readAs(settings, blockSettings.Text) }), ''],
-  ['a row of links', () => mount(DiyTextNav, { value: readAs(settings, blockSettings.TextNav) }), ''],
-  ['a heading', () => mount(DiyTitle, { value: readAs(settings, blockSettings.Title) }), ''],
+  ['a paragraph', '', () => mount(DiyText, { value: readAs(settings, blockSettings.Text) })],
+  ['a row of links', '', () => mount(DiyTextNav, { value: readAs(settings, blockSettings.TextNav) })],
+  ['a heading', '', () => mount(DiyTitle, { value: readAs(settings, blockSettings.Title) })],
   // There the staff hide words that are part of a picture.
   [
     'a menu',
     () => mount(DiyGraphicNav, { value: readAs(settings, blockSettings.GraphicNav) }),
     'transparent',
   ],
-  ['a search box', () => mount(DiySearch, { value: readAs(settings, blockSettings.Search) }), 'transparent'],
-])('without a colour, the words of %s have this one: “%s”', (_, show, colour) => {
+  ['a search box', 'transparent', () => mount(DiySearch, { value: readAs(settings, blockSettings.Search) })],
+])('without a colour, the words of %s have this one: “%s”', (_, colour, show) => {
   const coloured = [...show().querySelectorAll<HTMLElement>('*')]
     .map(({ style }) => style.color)
     .filter(Boolean)

@@ -1,0 +1,147 @@
+import { expect, test } from 'vitest'
+import { setCategory } from '../shop/layouts/layouts.ts'
+import { useApp } from './support/app.ts'
+import { isClear } from './support/clear.ts'
+
+const app = useApp()
+const { openAs } = app
+
+/** Runs in the browser. Names the texts and pictures of a screen that lie on another one of their kind. */
+function findCollisions() {
+  const parts = [...document.querySelectorAll('.app__screen *')].filter(
+    (part) => part.checkVisibility() && !part.closest('[inert], [aria-hidden=true], .corner-buttons'),
+  )
+  const styleOf = (part: Element) => getComputedStyle(part)
+  const nameOf = (part: Element) =>
+    `${part.getAttribute('class') ?? part.tagName} ${part.textContent.trim().slice(0, 12)}`
+
+  /** What is in view of a part: its text or picture, without what a box around it cuts off. */
+  function seen(part: Element) {
+    const range = new Range()
+    range.selectNodeContents(part)
+    let { left, right, top, bottom } = (part.matches('img') ? part : range).getBoundingClientRect()
+    for (let around: Element | null = part; around; around = around.parentElement) {
+      if (styleOf(around).overflow === 'visible') continue
+      const box = around.getBoundingClientRect()
+      ;[left, right] = [Math.max(left, box.left), Math.min(right, box.right)]
+      ;[top, bottom] = [Math.max(top, box.top), Math.min(bottom, box.bottom)]
+    }
+    return { part, left, right, top, bottom }
+  }
+  const areOn = (one: ReturnType<typeof seen>, other: ReturnType<typeof seen>) =>
+    Math.min(one.right, other.right) - Math.max(one.left, other.left) > 3 &&
+    Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) > 3
+
+  // Some texts are only for screen readers.
+  const texts = parts.filter(
+    (part) =>
+      [...part.childNodes].some((node) => node instanceof Text && node.data.trim()) &&
+      styleOf(part).clipPath === 'none',
+  )
+  // A tag may lie on a picture.
+  const pictures = parts.filter((part) => part.matches('img') && styleOf(part).position !== 'absolute')
+  return [texts, pictures].flatMap((kind) => {
+    const all = kind.map(seen)
+    return all.flatMap((one, index) =>
+      all
+        .slice(index + 1)
+        .filter((other) => !one.part.contains(other.part) && areOn(one, other))
+        .map((other) => `${nameOf(one.part)} / ${nameOf(other.part)}`),
+    )
+  })
+}
+
+/** Waits until the screen is clear on a small phone, with room for each text and picture. */
+async function hasRoom() {
+  await isClear(app.page)
+  await app.page.setViewportSize({ width: 320, height: 4000 })
+  await expect.poll(() => app.page.evaluate(findCollisions)).toEqual([])
+}
+
+const long = '示例市康宁大药房连锁有限公司城东新区第一分店'
+
+test('on a small phone, the blocks of a dark page can be read, however long their texts are', async () => {
+  const { page, shop } = app
+  const titled = (...titles: string[]) => titles.map((title) => ({ title }))
+  const value = [
+    {
+      controller: 'GraphicNav',
+      backgroundColor: '#ffffff',
+      textColor: '#1f2329',
+      list: titled('心脑血管用药专区', '呼吸系统用药专区', '消化系统用药专区', '皮肤外用药品专区'),
+    },
+    { controller: 'Notice', list: titled(long + long) },
+    { controller: 'StoreInfo' },
+    { controller: 'GoodsList', style: 2, goodsCount: 2 },
+    { controller: 'Wholesale', style: 1, changeType: 2, backgroundColor: '#ffffff' },
+    { controller: 'Notes', notesLabel: true, readNum: true, uploadTime: true, goodsCount: 1 },
+  ]
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: { bgColor: '#1f2d3d', openBottomNav: true }, value })
+  await app.changeAnswer('/api/store/info', ({ data }) =>
+    Object.assign(data, { store_name: long, address: long }),
+  )
+  await app.changeAnswer('/notes/api/notes/lists', ({ data }) => {
+    data.list[0].goods_highlights = Array.from({ length: 6 }, (_, index) => `第${index + 1}个卖点很长`).join()
+  })
+  await app.changeAnswer('/api/goodssku/pagecomponents', ({ data }) => {
+    data.list[0].goods_name = 'Amoxicillin-Clavulanate-Potassium'
+  })
+  await page.setViewportSize({ width: 320, height: 4000 })
+  await openAs('jiren', '/')
+  await page.getByText('第6个卖点很长').waitFor()
+  await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
+  await hasRoom()
+  // Each label fits on a line.
+  const labels = page.locator('.note-labels span')
+  expect(await labels.evaluateAll((all) => all.filter(({ clientHeight }) => clientHeight > 24))).toEqual([])
+  // The dots that stand for pages are below the goods.
+  const bottom = async (part: string) => {
+    const box = await page.locator(part).first().boundingBox()
+    return box ? box.y + box.height : NaN
+  }
+  const dots = await page.locator('.van-swipe__indicators').first().boundingBox()
+  expect(dots?.y).toBeGreaterThanOrEqual(await bottom('.card-strip-pages .promotion-card'))
+
+  const heading = { controller: 'Title', title: '今日主推', rightText: '查看全部秋冬呼吸道用药的优惠' }
+  shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: [heading] })
+  await page.reload()
+  const title = page.getByRole('heading', { name: '今日主推' })
+  await expect.poll(async () => (await title.boundingBox())?.width).toBeGreaterThan(120)
+})
+
+test('on a small phone, lists and articles can be read, however long their texts are', async () => {
+  const { page } = app
+  await app.changeAnswer('/api/notice/page', ({ data }) => Object.assign(data.list[0], { info: long + long }))
+  await app.changeAnswer('/api/store/page', ({ data }) => Object.assign(data.list[0], { address: long }))
+  await app.changeAnswer('/notes/api/notes/detail', ({ data }) => {
+    data.goods_list[0].goods_name = long + long
+  })
+  await openAs('jiren', '/')
+  for (const [address, text] of [
+    ['/otherpages/notice/list/list', long],
+    ['/otherpages/index/storelist/storelist', long],
+    ['/otherpages/store_notes/note_detail/note_detail?note_id=5', long],
+  ] as const) {
+    await page.goto(address)
+    await page.getByText(text).first().waitFor()
+    await hasRoom()
+  }
+})
+
+test('on a small phone, a customer reaches each of many categories', async () => {
+  const { page, shop } = app
+  setCategory(shop.state.layouts, '2', '3')
+  // As many as a large shop has, on each level.
+  await app.changeAnswer('/api/goodscategory/tree', ({ data }) => {
+    const copies = (nodes: object[]) =>
+      [0, 1000, 2000].flatMap((start) =>
+        nodes.map((node, index) => ({ ...node, category_id: start + index + 1 })),
+      )
+    for (const node of data) node.child_list = copies(node.child_list)
+    data.push(...copies(data).slice(data.length))
+  })
+  await openAs('jiren', '/pages/goods/category/category')
+  await page.getByRole('button', { name: '中成药' }).first().waitFor()
+  await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
+  await hasRoom()
+})
