@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { openPopups } from '@tests/openPopups'
+import { notice } from '@/platform/dialogs/dialogs'
 import NumberBox from './number-box.vue'
 
 test.each([
@@ -29,4 +30,16 @@ test.each([
   await expect.poll(() => openPopups()[0]?.props, { timeout: 20_000 }).toMatchObject({ quantity: 20 })
   openPopups()[0]?.close(typed)
   await expect.poll(() => change.mock.calls.flat()).toEqual([wanted])
+})
+
+test('a customer who types a fraction keeps the present quantity, and reads why', async () => {
+  const change = vi.fn()
+  notice.title = ''
+  const rules = { goods: { stock: 45, unit: '盒' }, maxBuy: 0, minBuy: 0 }
+  const page = mount(NumberBox, { value: 3, rules, onChange: change })
+  page.querySelector<HTMLElement>('.number-box__value')?.click()
+  await expect.poll(() => openPopups().length, { timeout: 20_000 }).toBe(1)
+  openPopups()[0]?.close(1.5)
+  await expect.poll(() => notice.title).toBe('购买数量须为整数')
+  expect(change).not.toHaveBeenCalled()
 })

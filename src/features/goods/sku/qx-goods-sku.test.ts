@@ -90,6 +90,15 @@ test.each<[string, SkuMode, object, title: string, num: string, steps: string, b
     '',
     '库存不足 disabled',
   ],
+  [
+    'exactly as many as a promotion asks for',
+    promotion({ min: 3 }),
+    { stock: 3 },
+    '兑换数量(3盒起售)',
+    '3',
+    '减少增加',
+    '立即抢购',
+  ],
   ['a limit for each', promotion({ limitNumber: 4 }), {}, '兑换数量(每人限购4盒)', '1', '增加', '立即抢购'],
 ])('the selector of %s offers what can be had', async (_, mode, fields, title, num, steps, text) => {
   const { page } = open(fields, 0, mode)

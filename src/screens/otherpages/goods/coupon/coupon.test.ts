@@ -57,7 +57,7 @@ test('all coupons are received with one tap, which can’t be repeated before th
 
 test('each tab asks for its own kind of coupons', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const { tap, sentTo } = openScreen(Coupons, '/otherpages/goods/coupon/coupon', {
+  const { tap, text, shows, sentTo } = openScreen(Coupons, '/otherpages/goods/coupon/coupon', {
     typepagelists: { count: 2, list: kinds },
   })
   const asked = () => sentTo('typepagelists').map(({ sort, type }) => `${sort}:${type}`)
@@ -72,5 +72,8 @@ test('each tab asks for its own kind of coupons', async () => {
     await tap(tab)
     requests.push(request)
     await expect.poll(asked).toEqual(requests)
+    // It receives coupons of every kind.
+    await shows('饮片券')
+    expect(text().includes('一键领取')).toBe(tab === '全部')
   }
 })

@@ -2,11 +2,12 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { h } from 'vue'
 import { noGoods } from '@/features/goods/contract'
 import { rememberTapped } from '@/features/goods/tappedGoods'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { cart } from '@/services/cart'
-import { beginLogin, dropLogin, endLogin } from '@/services/session'
+import { beginLogin, changeCustomer, dropLogin, endLogin } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import { openPopups } from '@tests/openPopups'
 import GoodsDetail from './detail.vue'
@@ -216,4 +217,40 @@ test('a visitor who wants to buy a certain size comes back to it after the login
   await expect.poll(() => openPopups().length).toBe(1)
   openPopups()[0]?.close(true)
   await expect.poll(() => topScreen.value.query.back).toBe(encodeURIComponent(address))
+})
+
+test('a salesman never sees the price that a card has shown to the customer before', async () => {
+  onTestFinished(endLogin)
+  const forNextCustomer = {
+    setup() {
+      rememberTapped(readAs(sizeOf(3), noGoods))
+      changeCustomer({ username: 'kangning', nickname: '康宁大药房' })
+      return () => h(GoodsDetail)
+    },
+  }
+  let answer = (_: object) => {}
+  const { shows, text } = openScreen(forNextCustomer, '/pages/goods/detail/detail?sku_id=3', {
+    'goodssku/detail': new Promise<object>((resolve) => (answer = resolve)),
+  })
+  expect(text()).not.toContain('￥13.90')
+  answer({ goods_sku_detail: { ...sizeOf(3), price: '12.50' } })
+  await shows('￥12.50')
+})
+
+test('goods that the shop refuses to put into the cart show how many are left', async () => {
+  onTestFinished(endLogin)
+  const answers: Record<string, object> = {
+    'goodssku/detail': { goods_sku_detail: sizeOf(3) },
+    'cart/goodsnum': { code: 0, data: 0 },
+    'cart/lists': { code: 0, data: [] },
+    'cart/add': { code: -1, message: '库存不足' },
+  }
+  const { page, tap, shows } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
+  await tap('加入购物车')
+  await shows('库存：1003')
+  answers['goodssku/detail'] = { goods_sku_detail: { ...sizeOf(3), stock: 2 } }
+  page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
+  await expect.poll(() => notice.title).toBe('库存不足')
+  await tap('加入购物车')
+  await shows('库存：2')
 })

@@ -210,3 +210,25 @@ test('after the shop has refused a quantity, the customer reads how many are lef
   await expect.poll(() => notice.title).toBe('库存不足')
   await shows('库存：2')
 })
+
+test('words that are only typed don’t narrow the cart, even when the customer comes back to it', async () => {
+  const { page, answers, shows, enter, tap, comeBack, sentTo } = open(line(1, '手套', {}))
+  await shows('手套')
+  const searched = () => sentTo('cart/goodslists').at(-1)?.keywords
+  const returns = async (stock: number) => {
+    answers['cart/goodslists'] = { code: 0, data: [line(1, '手套', { stock })], bundling: [] }
+    comeBack()
+    await shows(`库存：${stock}`)
+  }
+  await enter('商品搜索', '枸杞')
+  await returns(50)
+  expect(searched()).toBe('')
+  page.querySelector('form')?.dispatchEvent(new Event('submit'))
+  await expect.poll(searched).toBe('枸杞')
+  await shows('搜索结果合计')
+  await enter('商品搜索', '枸杞子')
+  await returns(40)
+  expect(searched()).toBe('枸杞')
+  await tap('清空')
+  await expect.poll(searched).toBe('')
+})

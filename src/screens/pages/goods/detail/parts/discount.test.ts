@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import { noGoodsRecord } from '@/features/goods/detailContract'
 import { ordinary, prepareSku } from '@/features/goods/sku/prepareSku'
+import { appState } from '@/services/appState'
 import { cardSaving, discountNote, hasDiscount } from './discount'
+import DiscountBand from './DiscountBand.vue'
 
 const discounted = { promotion_type: '1', end_time: 1001, discount_price: '9.00', goods_limit: 5 }
 
@@ -38,4 +41,12 @@ test.each([
   ['', {}, '0.00'],
 ])('a card with the price "%s" saves %j %s', (price, fields, saving) => {
   expect(cardSaving(goodsWith(fields), price)).toBe(saving)
+})
+
+test('below the pictures, a customer reads of a discount only if it is the best price', () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const shown = ['', '8.50'].map(
+    (member_price) => mount(DiscountBand, { goods: goodsWith({ member_price, end_time: 4600 }) }).textContent,
+  )
+  expect(shown).toEqual([expect.stringMatching(/请登录后查看活动详情.*距结束仅剩\s*\d/), ''])
 })
