@@ -49,6 +49,22 @@ test('on a small phone, customers can read and tap all about their points, cards
   await isClear(page, '.prompt-popup')
 })
 
+test('on a small phone, a member sees the whole poster, and can save it at once', async () => {
+  const { page } = app
+  await openAs('kangning', `${member}/invite_friends/invite_friends`)
+  await button('立即邀请').tap()
+  await button('生成分享海报').tap()
+  await page.getByAltText('邀请海报').waitFor()
+  await page.setViewportSize({ width: 375, height: 560 })
+  const places = async () => {
+    const [poster, save] = [page.getByAltText('邀请海报'), button('保存图片')]
+    const [top, bottom] = [await poster.boundingBox(), await save.boundingBox()]
+    return top && bottom && top.y > 0 && bottom.y + bottom.height < 560
+  }
+  await expect.poll(places).toBe(true)
+  await isClear(page, '.bottom-sheet')
+})
+
 test('on a small phone, distributors can read and tap all that is theirs', async () => {
   await openAs('kangning', '/')
   await areClear(app.page, {
