@@ -88,3 +88,47 @@ test('on a small phone, customers can read and tap all about what they have won,
     [`/promotionpages/presale/order_detail/order_detail?order_id=${presale?.id}`]: '阶段二',
   })
 })
+
+test('customers see at a glance what runs, comes next, is sold or can’t be had any more', async () => {
+  const { page, shop } = app
+  /** What a part looks like, apart from its size. */
+  const lookOf = (part: string) =>
+    page
+      .locator(part)
+      .first()
+      .evaluate((element) => {
+        const { color, fontWeight, opacity, backgroundColor, backgroundImage } = getComputedStyle(element)
+        return [color, fontWeight, opacity, backgroundColor, backgroundImage].join()
+      })
+  const differ = (one: string, other: string) =>
+    expect.poll(async () => (await lookOf(one)) === (await lookOf(other))).toBe(false)
+
+  const booked = shop.state.presales.find(({ status }) => status === 'booked')
+  await openAs('jiren', `/promotionpages/presale/order_detail/order_detail?order_id=${booked?.id}`)
+  await page.getByText('阶段二').waitFor()
+  await differ('.presale-stages > :first-child', '.presale-stages > :last-child')
+
+  await app.changeAnswer('/topic/api/topic/page', ({ data }) => (data.list[0].end_time = 1))
+  await openAs('kangning', '/promotionpages/topics/list/list')
+  await page.getByText('已结束').first().waitFor()
+  await differ('.topics__state:has-text("进行中")', '.topics__state:has-text("已结束")')
+
+  await page.goto('/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第2个盲盒，已售').waitFor()
+  await differ('[aria-label="第1个盲盒"] svg', '[aria-label="第2个盲盒，已售"] svg')
+
+  await page.goto('/otherpages/game/smash_eggs/smash_eggs?id=2')
+  const draw = await app.holdAnswer('/egg/api/egg/lottery')
+  await button('砸第2个金蛋').tap()
+  await draw.asked
+  await differ('[aria-label="砸第1个金蛋"]', '[aria-label="砸第2个金蛋"]')
+  draw.release()
+
+  await page.goto('/otherpages/game/cards/cards?id=3')
+  await button('点我刮奖(0积分)').waitFor()
+  const before = await lookOf('.scratch-card__button')
+  await app.changeAnswer('/cards/api/cards/info', ({ data }) => (data.surplus_num = 0))
+  await page.reload()
+  await button('点我刮奖(0积分)').waitFor()
+  expect(await lookOf('.scratch-card__button')).not.toBe(before)
+})
