@@ -2,7 +2,7 @@ import { nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
-import { beginLogin, changeCustomer, endLogin, servedCustomer } from '@/services/session'
+import { beginLogin, changeCustomer, currentCustomer, endLogin, servedCustomer } from '@/services/session'
 import { requestCustomer, useCustomerCheck } from './servedCustomer'
 
 const nobody = { username: '', nickname: '' }
@@ -70,9 +70,14 @@ test('the customer is asked for anew each time, but only once by all parts of a 
   const [one, other] = [requestCustomer(), requestCustomer()]
   expect(one).toBe(other)
   expect((await one).data).toMatchObject(kangning)
-  bound = jiren
-  expect((await requestCustomer()).data).toMatchObject(jiren)
-  expect(servedCustomer.get()).toMatchObject(jiren)
+  for (const customer of [branch, jiren]) {
+    bound = customer
+    const user = currentCustomer()
+    expect((await requestCustomer()).data).toMatchObject(customer)
+    expect(servedCustomer.get()).toMatchObject(customer)
+    // Everything on the phone follows.
+    expect(currentCustomer()).not.toBe(user)
+  }
 })
 
 test('a form belongs to the next customer as soon as nothing is left of what was entered', async () => {

@@ -3,6 +3,16 @@ import { expect, test } from 'vitest'
 import { openScreen } from '@tests/openScreen'
 import DayRange from './day-range.vue'
 
+test('both days of a span can be moved on to later ones, one after the other', async () => {
+  const view = { render: () => h(DayRange, { begin: '2020-01-01', end: '2020-12-31' }) }
+  const { page, tap } = openScreen(view, '/', {})
+  await tap('2020-01-01')
+  const years = [...page.querySelectorAll('[role=dialog][aria-hidden=false] li')].map(
+    (each) => each.textContent,
+  )
+  expect(years).toContain('2026')
+})
+
 test('neither end of a span can be after its last day', async () => {
   const view = { render: () => h(DayRange, { begin: '', end: '', max: '2024-03-05' }) }
   const { page, tap } = openScreen(view, '/', {})

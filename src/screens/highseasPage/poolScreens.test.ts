@@ -144,12 +144,15 @@ test('a reservation leads to the orders of its customer, salesman and time', asy
   }
   const row = { username: 'kh123', salesman_id: 17, salesman_name: '林佳怡' }
   const address = '/highseasPage/myUserReservationInfo/myUserReservationInfo?salesman_id=9'
-  const { tap, sentTo } = openScreen(Reservations, address, {
+  const { tap, sentTo, shows, text } = openScreen(Reservations, address, {
     memberAppointmentList: [
       { ...row, nickname: '湘湖大药房' },
       { ...row, ...times, nickname: '边城药店' },
     ],
   })
+  await shows('预约到期时间：边城药店')
+  // Nobody has visited these customers.
+  expect(text()).not.toContain('拜访')
   await tap('边城药店')
   const { query, path } = topScreen.value
   expect(path).toBe('/subcontractingPages/order/order')

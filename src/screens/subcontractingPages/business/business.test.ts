@@ -67,4 +67,7 @@ test('totals only show for the chosen months, and those of today stay whatever b
   await choose('2025年03月', '2024')
   await shows('89.00 总销售额（元） 3单 总订单量')
   expect(sentTo('Salesman/info').at(-1)).toMatchObject({ startTime: '2024年03月', endTime: '2026年03月' })
+  // One month alone is no span.
+  const isSpan = ({ startTime, endTime }: Record<string, string>) => Boolean(startTime) === Boolean(endTime)
+  expect(sentTo('Salesman/info').filter((fields) => !isSpan(fields))).toEqual([])
 })

@@ -78,13 +78,16 @@ test.each<[string, Component, string, Record<string, object>, string[]]>([
     {
       getSalesmanTaskDetail: {
         updated_at: '2026-03-31',
+        reward_amount: '50.50',
+        // Only tasks for goods name some.
+        goods: { goods_name: '', goods_image: '' },
         salesman: [
           { salesman_name: '林晓', value: 20, fulfil_num: 5 },
           { salesman_name: '陈新', value: '10', fulfil_num: 0 },
         ],
       },
     },
-    ['任务期限：2026-03 创建', '业务员 林晓 任务量：20 完成量：5 陈新 任务量：10 完成量：0'],
+    ['任务期限：2026-03 创建', '完成奖励：¥50.50 业务员 林晓 任务量：20 完成量：5 陈新 任务量：10 完成量：0'],
   ],
 ])('%s each have their own facts', async (_, view, address, answers, texts) => {
   const screen = openScreen(view, `${folder}/${address}`, answers)
@@ -192,6 +195,7 @@ test('a task leads to the orders of the goods that were tapped, and all lines of
     },
   }
   const list = openScreen(ItemTasks, `${folder}/itemTask`, answers)
+  await list.tap('板蓝根颗粒')
   await list.tap('蓝芩口服液')
   await expect.poll(() => topScreen.value.path).toBe(`${folder}/singleItemTask`)
   const { shows, sentTo } = openScreen(ItemTask, `${folder}/singleItemTask`, answers)

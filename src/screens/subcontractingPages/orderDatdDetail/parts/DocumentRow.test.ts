@@ -39,3 +39,24 @@ test.each([
     expect(bar()).toBe(0)
   }
 })
+
+test('a document that can’t be saved can be tried again, and doesn’t look as if it were there', async () => {
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      upload = {}
+      onerror = () => undefined
+      open = () => undefined
+      send = () => queueMicrotask(() => this.onerror())
+    },
+  )
+  onTestFinished(() => void (notice.shown = false))
+  notice.shown = false
+  const page = mount(DocumentRow, { file: { name: '说明书', type: 'pdf', path: 'upload/a.pdf' } })
+  const button = () => page.querySelector('button')
+  button()?.click()
+  await expect.poll(() => button()?.disabled).toBe(true)
+  await expect.poll(() => button()?.disabled).toBe(false)
+  expect([button()?.ariaLabel, page.querySelector('progress')?.value]).toEqual(['下载说明书', 0])
+  expect(notice.title).not.toContain('已保存')
+})

@@ -176,6 +176,30 @@ test.each([
   },
 )
 
+test('the days of the orders are those that the salesman has chosen', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
+  onTestFinished(() => void vi.useRealTimers())
+  const address = '/tosubcontract/customerorder/list/list'
+  const { tap, shows, sentTo } = openScreen(List, address, {
+    getAgentOrderList: { list: [order(95, '1.00')] },
+  })
+  await shows('DD95')
+  await tap('筛选')
+  for (const [name, year] of [
+    ['开始时间', '2024'],
+    ['结束时间', '2025'],
+  ] as const) {
+    await tap(`${name} 点击选择`)
+    await tap(year)
+    await tap('确定')
+    await shows(`${name} ${year}-03-05`)
+  }
+  await tap('确定')
+  await expect
+    .poll(() => sentTo('getAgentOrderList').at(-1))
+    .toMatchObject({ start_time: '2024-03-05', end_time: '2025-03-05' })
+})
+
 test('orders that were ticked before the list was filtered aren’t paid with those that it shows', async () => {
   const lines = [
     { order_goods_id: 1, sku_name: '口罩', num: 2, price: '5.00', attr: { attr_factory: '示例药业' } },

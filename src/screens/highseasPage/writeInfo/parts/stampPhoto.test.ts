@@ -1,0 +1,43 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { stampPhoto } from './stampPhoto'
+
+test('a photo is stamped with the time, the day and a place that fits, however long it is', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-08T09:05:30') })
+  // jsdom loads and draws no pictures.
+  Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL: () => undefined })
+  onTestFinished(() => {
+    vi.useRealTimers()
+    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
+  })
+  vi.stubGlobal(
+    'Image',
+    class {
+      width = 3000
+      height = 4000
+      src = ''
+      decode = () => Promise.resolve()
+    },
+  )
+  const texts: Record<string, { x: number; maxWidth?: number }> = {}
+  const nothing = () => undefined
+  const context = {
+    scale: nothing,
+    drawImage: nothing,
+    fillRect: nothing,
+    beginPath: nothing,
+    moveTo: nothing,
+    arcTo: nothing,
+    fill: nothing,
+    fillText: (text: string, x: number, _: number, maxWidth?: number) => (texts[text] = { x, maxWidth }),
+  }
+  const getContext = vi.spyOn(HTMLCanvasElement.prototype, 'getContext')
+  getContext.mockImplementation(() => Object.assign(Object.create(null), context))
+  vi.spyOn(HTMLCanvasElement.prototype, 'toBlob').mockImplementation((take) => take(new Blob(['photo'])))
+  const address = '浙江省杭州市西湖区示例路 2 号示例大厦东座 1201 室'
+  const photo = await stampPhoto(new File(['a'], 'a.jpg'), { address })
+  expect(photo?.name).toBe('visit.jpg')
+  expect(Object.keys(texts)).toEqual(['拜访时间', '09:05', '2026-03-08  星期日', address])
+  const { x = 0, maxWidth = Infinity } = texts[address] ?? {}
+  // The ground of the text ends here.
+  expect(x + maxWidth).toBeLessThanOrEqual(380)
+})
