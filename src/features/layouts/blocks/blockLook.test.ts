@@ -30,8 +30,8 @@ test.each([
   // There the staff hide words that are part of a picture.
   [
     'a menu',
-    () => mount(DiyGraphicNav, { value: readAs(settings, blockSettings.GraphicNav) }),
     'transparent',
+    () => mount(DiyGraphicNav, { value: readAs(settings, blockSettings.GraphicNav) }),
   ],
   ['a search box', 'transparent', () => mount(DiySearch, { value: readAs(settings, blockSettings.Search) })],
 ])('without a colour, the words of %s have this one: “%s”', (_, colour, show) => {
