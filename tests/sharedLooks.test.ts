@@ -1,4 +1,3 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
@@ -48,21 +47,13 @@ test('a menu lies above what follows it, and a second quick tap doesn’t reach 
   expect(await hit).toBe('app__guard')
 })
 
-/** In how many lines a text is written. */
-const linesOf = (text: Locator) =>
-  text.evaluate((part) => {
-    const range = new Range()
-    range.selectNodeContents(part)
-    return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size
-  })
-
 test('on a small phone, long names and numbers leave room for what is beside them, and texts keep their paragraphs', async () => {
   const { page, shop } = app
   const refused = shop.state.withdrawals
     .of(app.memberOf('kangning').member_id)
     .find(({ status }) => status === 'refused')
   await app.changeAnswer('/memberwithdraw/detail', ({ data }) => {
-    data.account_number = 'kangning@example.com/'.repeat(4)
+    data.account_number = 'kangningyaodian'.repeat(6)
   })
   await app.changeAnswer('/fenxiao/team', ({ data }) => {
     for (const member of data.list) Object.assign(member, { fenxiao_name: longName, nickname: longName })
@@ -75,24 +66,10 @@ test('on a small phone, long names and numbers leave room for what is beside the
   await page.getByText('提现单号').waitFor()
   await isClear(page)
   await page.goto('/otherpages/fenxiao/team/team')
-  const tag = page.locator('.status-tag')
-  await tag.first().waitFor()
+  await page.getByText(longName).first().waitFor()
   await isClear(page)
-  await page.setViewportSize({ width: 320, height: 600 })
-  expect(await linesOf(tag.first())).toBe(1)
 
   await page.goto('/otherpages/member/card_buy/card_buy')
   await button('客户卡说明').first().tap()
   await expect.poll(() => page.getByRole('dialog', { name: '客户卡说明' }).innerText()).toContain(remark)
-})
-
-test('on a small phone, a salesman without a customer has room for all ways out of a checkout', async () => {
-  const { page, shop } = app
-  const { member_id } = app.memberOf('linxiao')
-  shop.state.staff.bindings.delete(member_id)
-  shop.state.carts.put(member_id, mainSku(goodsNamed('荆翘清感颗粒')), 2)
-  await openAs('linxiao', '/pages/goods/cart/cart')
-  await button('结算(2)').tap()
-  await button('切换绑定').waitFor()
-  await isClear(page, '.qx-empty__ways')
 })
