@@ -82,3 +82,20 @@ test('an order without a choice is paid in the app, however the shop sorts its s
   await expect.poll(settled).toEqual({ settle_type_id: 4, is_pay: 1 })
   expect(shown()).toEqual([])
 })
+
+test('while the shop can’t say how orders are settled, they are paid in the app, without an empty choice', async () => {
+  relaunch({ path: '/', query: {} })
+  vi.stubGlobal('fetch', async () => Response.json({ code: -1, message: '暂无数据' }))
+  let found: ReturnType<typeof useSettlement> | undefined
+  mount({
+    setup() {
+      found = useSettlement(
+        () => true,
+        () => 19,
+      )
+      return () => undefined
+    },
+  })
+  await expect.poll(() => found?.items.value).toEqual([])
+  expect(found?.settlement.value).toEqual({ settle_type_id: 1, is_pay: 1 })
+})

@@ -213,3 +213,30 @@ test('each outside payment page opens by itself, but only once', async () => {
   expect(question.content).toBe('即将前往 pay.example.com 完成支付')
   question.answer(false)
 })
+
+test('the result of a payment stays open once it has arrived, even if the shop no longer shows the payment', async () => {
+  notice.title = ''
+  endPayment('G1', true)
+  const { shows } = openScreen(Result, '/otherpages/pay/result/result?code=G1', {
+    'pay/info': { code: 0, data: null },
+    'memberconsume/api/config/info': { is_use: 0 },
+  })
+  await shows('支付成功 查看订单 回到首页')
+  expect(notice.title).toBe('')
+})
+
+test('a shop that no longer rewards orders promises nothing', async () => {
+  const { addonIsExit } = appState
+  appState.addonIsExit = { memberconsume: 1 }
+  onTestFinished(() => void (appState.addonIsExit = addonIsExit))
+  const reward = { is_use: 1, value: { point_num: 88 } }
+  const answers: Parameters<typeof openScreen>[2] = {
+    'pay/info': { ...due, out_trade_no: 'G2', pay_status: 2 },
+    'memberconsume/api/config/info': reward,
+  }
+  const { shows, text, comeBack } = openScreen(Result, '/otherpages/pay/result/result?code=G2', answers)
+  await shows('恭喜获得以下奖励 积分88')
+  answers['memberconsume/api/config/info'] = { ...reward, is_use: 0 }
+  await comeBack()
+  await expect.poll(text).not.toContain('恭喜获得')
+})
