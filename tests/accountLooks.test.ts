@@ -1,4 +1,4 @@
-import type { Locator } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
@@ -12,30 +12,53 @@ const memberCentre = '/pages/member/index/index'
 /** As long as some names of businesses are. */
 const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
-/** Runs in the browser. Finds the texts that an icon lies on. */
-function findIconsOnTexts() {
-  const screen = document.querySelector('.app__screen')
-  const icons = [...(screen?.querySelectorAll('.line-icon') ?? [])].filter((icon) => icon.checkVisibility())
-  const texts = document.createTreeWalker(screen ?? document, NodeFilter.SHOW_TEXT)
-  const found: string[] = []
-  while (texts.nextNode()) {
-    const range = new Range()
-    range.selectNodeContents(texts.currentNode)
-    const lines = [...range.getClientRects()]
-    const isCovered = icons.some((icon) => {
-      const { left, right, top, bottom } = icon.getBoundingClientRect()
-      return lines.some(
-        (line) =>
-          line.right > left + 2 && line.left < right - 2 && line.bottom > top + 4 && line.top < bottom - 4,
-      )
-    })
-    if (isCovered) found.push(texts.currentNode.textContent?.trim() ?? '')
+/** Runs in the browser. Names the texts that lie on an icon or on a different text. */
+function findOverlaps() {
+  const screen = document.querySelector('.app__screen') ?? document.body
+  /** What stays at its place while the rest scrolls below it, and what isn't in view. */
+  function isApart(part: Element) {
+    if (part.closest('[inert], [aria-hidden=true]:not(svg), .van-swipe, select')) return true
+    for (let around: Element | null = part; around && around !== screen; around = around.parentElement) {
+      const { position, clipPath } = getComputedStyle(around)
+      if (/sticky|fixed/.test(position) || clipPath !== 'none') return true
+    }
+    return !part.checkVisibility({ opacityProperty: true, visibilityProperty: true })
   }
-  return found
+  const boxes: { name: string; part: Element; box: DOMRect }[] = []
+  for (const icon of screen.querySelectorAll('.line-icon'))
+    if (!isApart(icon)) boxes.push({ name: 'icon', part: icon, box: icon.getBoundingClientRect() })
+  const texts = document.createTreeWalker(screen, NodeFilter.SHOW_TEXT)
+  while (texts.nextNode()) {
+    const { currentNode: text } = texts
+    const part = text.parentElement
+    if (!part || !text.textContent?.trim() || isApart(part)) continue
+    const range = new Range()
+    range.selectNodeContents(text)
+    for (const box of range.getClientRects()) boxes.push({ name: text.textContent.trim(), part, box })
+  }
+  return boxes.flatMap(({ name, part, box }, index) =>
+    boxes
+      .slice(index + 1)
+      .filter((other) => {
+        const width = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left)
+        const height = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top)
+        return part !== other.part && width > 3 && height > 6
+      })
+      .map((other) => `${name} / ${other.name}`),
+  )
+}
+
+/** Like `areClear`, where nothing may lie on a text either. */
+async function areTidy(page: Page, screens: Record<string, string>) {
+  for (const [address, text] of Object.entries(screens)) {
+    await areClear(page, { [address]: text })
+    await page.setViewportSize({ width: 320, height: 480 })
+    await expect.poll(() => page.evaluate(findOverlaps), { message: address }).toEqual([])
+  }
 }
 
 test('on a small phone, visitors can read and tap all on their way to an account', async () => {
-  await areClear(app.page, {
+  await areTidy(app.page, {
     '/otherpages/login/login/login': '使用账号登录',
     '/otherpages/login/register/register': '注：“*”为必填信息',
     '/otherpages/login/find/find': '下一步',
@@ -56,7 +79,7 @@ test('on a small phone, customers can read and tap all in the customer centre', 
 test('on a small phone, customers can read and tap all that is in their lists', async () => {
   const { page } = app
   await openAs('kangning', memberCentre)
-  await areClear(page, {
+  await areTidy(page, {
     [`${member}/address/address`]: '周小宁',
     [`${member}/coupon/coupon`]: '去使用',
     [`${member}/collection/collection`]: '六味地黄丸',
@@ -69,7 +92,7 @@ test('on a small phone, customers can read and tap all that is in their lists', 
 test('on a small phone, customers can read and tap all about viewed goods and the coupons of a level', async () => {
   const { page } = app
   await openAs('kangning', memberCentre)
-  await areClear(page, { [`${member}/footprint/footprint`]: '六味地黄丸' })
+  await areTidy(page, { [`${member}/footprint/footprint`]: '六味地黄丸' })
   await button('管理').tap()
   await isClear(page)
   // Even at the end of a long list, the customer can go on without scrolling back.
@@ -86,7 +109,7 @@ test('on a small phone, customers can read and tap all that changes their data',
   Object.assign(memberOf('kangning'), { nickname: longName, realname: longName })
   await openAs('kangning', memberCentre)
   const edit = `${member}/info_edit/info_edit?action=`
-  await areClear(app.page, {
+  await areTidy(app.page, {
     [`${member}/info/info`]: '账号注销',
     [`${edit}realName`]: '保存',
     [`${edit}sex`]: '保存',
@@ -100,7 +123,7 @@ test('on a small phone, customers can read and tap all that changes their data',
 
 test('on a small phone, customers can read and tap all about their certificates and the end of their account', async () => {
   await openAs('kangning', memberCentre)
-  await areClear(app.page, {
+  await areTidy(app.page, {
     [`${member}/cancellation/cancellation`]: '下一步',
     [`${member}/assets/assets`]: '申请注销',
     '/subcontractingPages/qualificationUpload/qualificationUpload': '营业执照',
@@ -108,9 +131,9 @@ test('on a small phone, customers can read and tap all about their certificates 
   })
   const { records } = app.shop.state.cancellations
   records.set(101, { status: 0, reason: '' })
-  await areClear(app.page, { [`${member}/cancelstatus/cancelstatus?condition=1`]: '撤销申请' })
+  await areTidy(app.page, { [`${member}/cancelstatus/cancelstatus?condition=1`]: '撤销申请' })
   records.set(101, { status: -1, reason: '尚有订单未完成' })
-  await areClear(app.page, { [`${member}/cancelrefuse/cancelrefuse`]: '重新申请' })
+  await areTidy(app.page, { [`${member}/cancelrefuse/cancelrefuse`]: '重新申请' })
 })
 
 test('on a small phone, salesmen can read and tap all about their customer', async () => {
@@ -120,7 +143,7 @@ test('on a small phone, salesmen can read and tap all about their customer', asy
     await page.getByRole('tab', { name: tab }).tap()
     await isClear(page)
   }
-  await areClear(page, { '/subcontractingPages/qualificationAudit/qualificationAudit': '证件编号' })
+  await areTidy(page, { '/subcontractingPages/qualificationAudit/qualificationAudit': '证件编号' })
 })
 
 test('on a small phone, customers can read all of their gifts', async () => {
@@ -182,13 +205,10 @@ test('on a small phone, customers can read all about levels and cards with long 
     })
   }
   await openAs('kangning', memberCentre)
-  for (const [address, text] of [
-    [`${member}/level/level`, '赠送9张优惠券'],
-    [`${member}/card_buy/card_buy`, '开卡礼包'],
-  ] as const) {
-    await areClear(page, { [address]: text })
-    expect(await page.evaluate(findIconsOnTexts)).toEqual([])
-  }
+  await areTidy(page, {
+    [`${member}/level/level`]: '赠送9张优惠券',
+    [`${member}/card_buy/card_buy`]: '开卡礼包',
+  })
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
@@ -268,7 +288,7 @@ test('of several addresses, only the default one has a tick, and a long name lea
   const { member_id } = memberOf('kangning')
   for (const address of shop.state.addresses.of(member_id, 1)) Object.assign(address, { name: longName })
   await openAs('kangning', memberCentre)
-  await areClear(page, { [`${member}/address/address`]: '默认地址' })
+  await areTidy(page, { [`${member}/address/address`]: '默认地址' })
   const ticks = page.locator('[aria-pressed] .line-icon')
   const colours = await ticks.evaluateAll((all) =>
     all.map((tick) => [tick.closest('[aria-pressed]')?.ariaPressed, getComputedStyle(tick).color]),
