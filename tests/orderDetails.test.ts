@@ -238,6 +238,8 @@ test('a pickup order shows its store and code', async () => {
   await app.reads(`提货码： ${codeOf(order)} 复制`)
   const picture = page.getByRole('img', { name: '提货码' })
   expect(await picture.getAttribute('src')).toContain(codeOf(order))
+  // Large enough for a scanner.
+  expect((await picture.boundingBox())?.width).toBeGreaterThan(140)
   await picture.tap()
   await page
     .getByRole('dialog', { name: '图片预览' })

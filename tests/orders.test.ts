@@ -7,6 +7,7 @@ import { writePdf } from '../shop/uploads/pdf.ts'
 import { dateText } from '../src/services/time.ts'
 import { read, useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 
@@ -231,6 +232,9 @@ test('the list stays where it is when a delivery far down is confirmed', async (
     return card(old.order_no).isVisible()
   }
   await expect.poll(comesCloser).toBe(true)
+  // However far down the customer is, the other states and the search are in view.
+  for (const part of [page.getByRole('tab', { name: '待发货' }), page.getByRole('searchbox')])
+    expect(await isUncovered(part)).toBe(true)
   await tap(old.order_no, '确认收货')
   await app.button('确定').tap()
   await app.told('收货成功')

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { isInvoiced } from '../shop/orders/invoices.ts'
 import { useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
+import { misfits } from './support/misfits.ts'
 
 const app = useApp()
 
@@ -357,6 +358,7 @@ test('a customer finds the invoice of a completed order as the tax office knows 
     ])
   await app.reads(/^发票列表 /)
   await isClear(page)
+  await expect.poll(() => misfits(page)).toEqual([])
   await card.getByAltText('发票').tap()
   const preview = page.getByRole('dialog', { name: '图片预览' })
   await preview.locator(`img[src*="${26_000_000 + order.order_id}"]`).waitFor()
