@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { endPayment, handOver, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { paySource, type PaySource } from '@/features/payment/paySource'
 import { modals, notice } from '@/platform/dialogs/dialogs'
-import { topScreen } from '@/platform/screens'
+import { push, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { appState } from '@/services/appState'
 import { nameMember, renewToken } from '@/services/session'
@@ -239,4 +239,21 @@ test('a shop that no longer rewards orders promises nothing', async () => {
   answers['memberconsume/api/config/info'] = { ...reward, is_use: 0 }
   await comeBack()
   await expect.poll(text).not.toContain('恭喜获得')
+})
+
+test.each([
+  ['paid', true],
+  ['cancelled', false],
+] as const)('after a payment that was %s, the list below is opened afresh: %s', async (state, isAfresh) => {
+  const code = `H-${state}`
+  handOver(code)
+  recordOutcome(code, { state })
+  onTestFinished(() => endPayment(code, false))
+  push({ path: '/otherpages/recharge/order_list/order_list', query: {} })
+  const below = topScreen.value.id
+  paySource.set('recharge')
+  const { tap } = openResult(code, { order_id: 0 })
+  await tap('充值记录')
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/recharge/order_list/order_list')
+  expect(topScreen.value.id !== below).toBe(isAfresh)
 })

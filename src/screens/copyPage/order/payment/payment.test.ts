@@ -210,6 +210,21 @@ test.each([
   expect(sentTo('cart/count').length).toBeGreaterThan(counted)
 })
 
+test('after an order, the list of orders that was open below is opened afresh', async () => {
+  push({ path: '/pages/order/list/list', query: {} })
+  const below = topScreen.value.id
+  const { answers, shows, tap, page } = open()
+  Object.assign(answers, { 'ordercreate/create': { code: 0, data: 'T96' } })
+  await shows('合计：￥76.00')
+  const ways = () => [...page.querySelectorAll<HTMLElement>('[role=radio]')]
+  ways()
+    .find(({ textContent }) => textContent === '货到付款')
+    ?.click()
+  await tap('提交订单')
+  await expect.poll(() => topScreen.value.path).toBe('/pages/order/list/list')
+  expect(topScreen.value.id).not.toBe(below)
+})
+
 test('all that a customer has chosen and typed goes into the order', async () => {
   const { shows, tap, enter, control, sentTo, page } = open()
   await shows('合计：￥76.00')
