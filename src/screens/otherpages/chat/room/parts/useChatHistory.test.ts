@@ -62,6 +62,17 @@ test('messages that arrive while older ones load are neither lost nor shown twic
   expect(shown()).toEqual(said)
 })
 
+test('the same words, said twice while the shop answers, are shown twice', async () => {
+  const { said, messages, history, shown } = openChat(3)
+  await history.update()
+  said.push('请稍等')
+  const answer = history.update()
+  const arrived = () => newMessage({ isItMe: false, contentType: 'string', content: '请稍等' })
+  messages.value = [...messages.value, arrived(), arrived()]
+  await answer
+  expect(shown()).toEqual(['1', '2', '3', '请稍等', '请稍等'])
+})
+
 test('a customer reads once why there are no messages, and again after another try', async () => {
   const { said, faults, history, shown } = openChat(3)
   const refusal = { code: -1, message: '消息服务升级中' }
