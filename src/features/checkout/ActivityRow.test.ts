@@ -1,4 +1,4 @@
-import { h, nextTick, ref } from 'vue'
+import { h, nextTick, shallowRef, type Component } from 'vue'
 import { expect, test } from 'vitest'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
@@ -20,13 +20,14 @@ test.each([
 
 test('what a promotion says about an order follows each change of the order', async () => {
   const proposalOf = (pay_money: string) => readAs({ pay_money }, ordinaryOrder.payment.data) ?? expect.fail()
-  const proposal = ref(proposalOf('88.50'))
+  const proposal = shallowRef(proposalOf('88.50'))
   const activity = {
     name: '组合套餐',
     text: ({ pay_money = '' }) => `￥${pay_money} 起`,
     price: ({ pay_money = '' }) => `${pay_money}元`,
   }
-  const page = mount({ render: () => h(ActivityRow, { proposal: proposal.value, activity }) })
+  const row: Component = ActivityRow
+  const page = mount({ render: () => h(row, { proposal: proposal.value, activity }) })
   page.querySelector('button')?.click()
   const shown = () => [...page.querySelectorAll('.activity-row > *')].map(({ textContent }) => textContent)
   await expect.poll(shown).toEqual(['组合套餐', '￥88.50 起', '88.50元'])
