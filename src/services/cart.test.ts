@@ -184,3 +184,11 @@ test('the number at the cart’s icon is asked for again when its answer got los
   await vi.advanceTimersByTimeAsync(30_000)
   expect(cart.cartNumber).toBe(3)
 })
+
+test('for a new login, the app finds out what the cart holds before it changes anything there', async () => {
+  beginLogin('somebody else')
+  const saving = cart.setNum([{ cart_id: 0, sku_id: 10 }], 5)
+  await told('edit 1: 5')
+  answer()
+  expect((await saving)?.code).toBe(0)
+})

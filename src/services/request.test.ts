@@ -5,11 +5,12 @@ import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { appState } from './appState'
 import { cartCount, cartLists } from './cartContract'
+import { hasChangedSince } from './changes'
 import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
 import { personal } from './personal'
 import { followReplies } from './replyReactions'
-import { inquire, lostText, reasonOf, request, toastIfFailed } from './request'
+import { inquire, lostText, reasonOf, request, requestPage, toastIfFailed } from './request'
 import { routes } from './routeTable'
 import { holdRequests, sendAhead } from './send'
 import { beginLogin, changeCustomer, currentCustomer, endLogin, storedToken } from './session'
@@ -116,6 +117,42 @@ test('a request without an answer is lost', async () => {
   expect(await request(cartLists)).toMatchObject({ lost: true, message: lostText, data: [] })
 })
 
+test('a slow answer is waited for, but not for ever', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  sent.mockImplementationOnce(
+    (_, options) =>
+      new Promise((_, lose) => options?.signal?.addEventListener('abort', () => lose(new TypeError()))),
+  )
+  const answered = vi.fn()
+  void request(cartCount).then(answered)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(answered).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(answered).toHaveBeenCalledWith(expect.objectContaining({ lost: true }))
+})
+
+test('countdowns begin at the shop’s time, or at the phone’s if the shop sends none', async () => {
+  answer({ code: 0, data: 3, timestamp: '1600000000' }, { code: 0, data: 3 })
+  expect((await request(cartCount)).timestamp).toBe(1_600_000_000)
+  expect((await request(cartCount)).timestamp * 1000).toBeGreaterThan(Date.now() - 60_000)
+})
+
+test('lists of goods are outdated once a request has changed something about goods, even if its answer gets lost', async () => {
+  const choose = endpoint('/api/store/choose', { changes: true })
+  const isOutdatedBy = async (asks: typeof choose) => {
+    await new Promise((resolve) => setTimeout(resolve, 2))
+    const loaded = Date.now()
+    await request(asks)
+    return hasChangedSince(loaded)
+  }
+  answer({ code: 0 }, { code: 0 })
+  expect(await isOutdatedBy(endpoint('/api/store/info'))).toBe(false)
+  expect(await isOutdatedBy(choose)).toBe(true)
+  sent.mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  expect(await isOutdatedBy(choose)).toBe(true)
+})
+
 test('an answer without the key that it needs counts as a refusal', async () => {
   const code = endpoint('/api/login/mobileCode', { data: { key: '' }, needs: 'key' })
   answer({ code: 0, message: '操作成功', data: { key: 'k1' } }, { code: 0, message: '操作成功', data: [] })
@@ -141,8 +178,10 @@ test.each([
   ['订单超时已关闭', true],
   ['', true],
 ])('to a question, “%s” is an answer: %s', async (message, isAnswer) => {
-  answer({ code: -1, message }, { code: -1, message })
+  answer(...Array<object>(3).fill({ code: -1, message }))
   expect(await inquire(cartLists)).toMatchObject({ answered: isAnswer, lost: !isAnswer })
+  const page = await requestPage(cartLists, undefined, { page: 1, page_size: 10 })
+  expect(page).toMatchObject({ answered: isAnswer, lost: !isAnswer })
   // `request` may have sent something, so it takes every message as a refusal.
   expect(await request(cartLists)).toMatchObject({ answered: true })
 })
