@@ -47,6 +47,9 @@ test('an iPhone leads to the app store for a new version, and shows the advert a
   await page.goto('/')
   await app.button('去更新').waitFor()
   await isClear(page, '.prompt-popup')
+  // Each change has its own line.
+  const log = await page.locator('.app-update__log').innerText()
+  expect(log.split('\n')).toHaveLength(appVersion.update_log.split('\n').length)
   await app.button('去更新').tap()
   await app.told('请在应用商店中更新')
   expect(asked[0]).toMatchObject({ version_type: '1' })

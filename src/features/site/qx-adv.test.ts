@@ -18,6 +18,8 @@ test('space is kept for adverts until they arrive, unless there were none the la
   expect(isKept(first)).toBe(true)
   await expect.poll(() => first.textContent).toBe('暂无广告')
   expect(isKept(first)).toBe(false)
+  // A different place may have some.
+  expect(isKept(mount(QxAdv, { keyword: 'QX_OTHER' }))).toBe(true)
 
   const second = show([advert])
   expect(isKept(second)).toBe(false)

@@ -40,6 +40,24 @@ test.each([
   expect(page.textContent.replace(/\s+/g, '')).toBe(`滨江提货点${text}`)
 })
 
+test('without a chosen store, the shop hears where the customer is, and names the nearest', async () => {
+  localStorage.setItem('location', JSON.stringify({ latitude: 30.25, longitude: 120.19 }))
+  onTestFinished(() => {
+    localStorage.removeItem('location')
+    chosenStore.remove()
+  })
+  const { shows, sentTo } = openScreen(
+    () => h(QxStoreInfo, { value: {} }),
+    '/otherpages/diy/diy/diy?name=a',
+    {
+      'store/info': near,
+    },
+  )
+  await shows('滨江提货点')
+  expect(sentTo('store/info')).toMatchObject([{ latitude: '30.25', longitude: '120.19', store_id: '0' }])
+  expect(chosenStore.get()?.store_id).toBe(3)
+})
+
 test('a store that the customer has chosen elsewhere takes the place of the former one', async () => {
   onTestFinished(chosenStore.remove)
   const storeId = ref(3)

@@ -3,7 +3,7 @@ import { h } from 'vue'
 import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
-import { parseAddress, relaunch } from '@/platform/screens'
+import { parseAddress, relaunch, topScreen } from '@/platform/screens'
 import { renewToken } from '@/services/session'
 import { openPopups } from '@tests/openPopups'
 import { openCategorySku } from './openCategorySku'
@@ -60,4 +60,13 @@ test('a double tap opens one popup', async () => {
   await accept('1')
   await Promise.all(taps)
   await expect.poll(opened).toHaveLength(1)
+})
+
+test('goods that the shop no longer has lead to the home screen', async () => {
+  const { answer } = openShop()
+  const done = openCategorySku(1)
+  await answer('1', { code: 0, data: [] })
+  await done
+  expect(topScreen.value.path).toBe('/pages/index/index/index')
+  expect(opened()).toEqual([])
 })

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
+import { renewToken } from '@/services/session'
 import DiyPromotion from './diy-promotion.vue'
 
 const list = [1, 2, 3].map((style) => ({ style, title: `标题${style}` }))
@@ -21,4 +22,34 @@ test.each([
   await expect.poll(texts).toBe(text)
   // Cards with a button need the whole width.
   expect(page.querySelectorAll('.card-strip')).toHaveLength(style === 1 ? 1 : 0)
+})
+
+const offer = {
+  goods_name: '枸杞子',
+  price: '20.00',
+  sale_control: { view_price: true, is_member_by: true },
+  groupbuy_price: '15.00',
+  sell_num: 7,
+  floor_price: '12.00',
+  sale_num: 9,
+  pintuan_price: '16.00',
+  pintuan_num: 3,
+  order_num: 8,
+}
+
+test.each([
+  ['Groupbuy', 1, '枸杞子 ￥15.00 ￥20.00'],
+  ['Groupbuy', 2, '已团7件 枸杞子 ￥15.00 ￥20.00'],
+  ['Bargain', 1, '枸杞子 ￥12.00 已砍9件'],
+  ['Bargain', 2, '已砍9件 枸杞子 ￥12.00 ￥20.00'],
+  ['Pintuan', 1, '枸杞子 3人团 ￥16.00'],
+  ['Pintuan', 2, '枸杞子 3人团 已拼8件 ￥16.00 ￥20.00 去拼团'],
+  ['Presale', 2, '枸杞子 ￥20.00'],
+] as const)('a card of %s in style %i reads “%s”', async (controller, style, text) => {
+  renewToken('abc')
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list: [offer] } })))
+  const page = mount(DiyPromotion, { value: readAs({ style }, blockSettings[controller]) })
+  const parts = '.promotion-card__foot, .promotion-card__text > *, .promotion-card__button'
+  const words = () => [...page.querySelectorAll(parts)].map(({ textContent }) => textContent.trim()).join(' ')
+  await expect.poll(words).toBe(text)
 })

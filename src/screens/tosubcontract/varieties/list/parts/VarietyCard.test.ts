@@ -37,3 +37,9 @@ test.each([
   const page = show({ price: '100.00', member_price })
   expect(page.querySelectorAll('[alt="会员价"]')).toHaveLength(marks)
 })
+
+test('a salesman reads the stock, the maker and the size of goods', () => {
+  const facts = { goods_qty: 30, attr: { attr_factory: '岚川制药', attr_specs: '24片' } }
+  const text = show(facts).textContent.replace(/\s+/g, '')
+  expect(text).toContain('库存：30岚川制药规格：24片')
+})

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { h } from 'vue'
+import { readAs } from '@/platform/json'
+import { nextQuestion } from '@tests/nextQuestion'
+import { openScreen } from '@tests/openScreen'
+import { blockSettings } from '../settings'
+import DiyFenxiaoGoodsList from './diy-fenxiao-goods-list.vue'
+
+test('a distributor follows goods at once, and is asked before unfollowing them', async () => {
+  const goods = (sku_id: number, sku_name: string) => ({ sku_id, goods_id: sku_id, sku_name })
+  const { page, tap, sentTo } = openScreen(
+    () => h(DiyFenxiaoGoodsList, { value: readAs({}, blockSettings.FenxiaoGoodsList) }),
+    '/otherpages/diy/diy/diy?name=a',
+    {
+      'goods/page': { list: [goods(1, '枸杞子'), goods(2, '菊花')] },
+      'goodscollect/add': { code: 0, data: 9 },
+      'goodscollect/delete': { code: 0, data: 1 },
+    },
+  )
+  const states = () =>
+    [...page.querySelectorAll('[aria-label^=关注]')].map(({ textContent }) => textContent.trim())
+  await tap('关注：菊花')
+  await expect.poll(states).toEqual(['关注', '已关注'])
+  await tap('关注：菊花')
+  const question = await nextQuestion()
+  question.answer(true)
+  await expect.poll(states).toEqual(['关注', '关注'])
+  expect(sentTo('goodscollect/delete')).toMatchObject([{ collect_id: '9' }])
+})
