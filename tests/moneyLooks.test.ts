@@ -2,6 +2,7 @@ import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button, field, openAs } = app
@@ -219,6 +220,27 @@ test.each([
           }),
         )
       await expect.poll(async () => Math.max(...(await gaps())), { message: part }).toBeLessThan(32)
+    }
+  }
+})
+
+test('what a long screen is filtered or paid with stays in view', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  // As low as with the keyboard open.
+  await page.setViewportSize({ width: 375, height: 360 })
+  for (const [address, part, last] of [
+    [`${member}/balance_detail/balance_detail`, '.ledger-filter .moment-choice', '.ledger-record'],
+    [`${fenxiao}/order/order`, '[role=tab]', '.fenxiao-order'],
+    [`${fenxiao}/team/team`, '[role=tab]', '.customer-row'],
+    [`${member}/card_buy/card_buy`, '.card-shop__pay button', 'h2'],
+  ] as const) {
+    await page.goto(address)
+    const parts = page.locator(`.screen ${last}`)
+    await parts.first().waitFor()
+    for (const place of [parts.last(), parts.first()]) {
+      await place.scrollIntoViewIfNeeded()
+      await expect.poll(() => isUncovered(page.locator(part).first()), { message: address }).toBe(true)
     }
   }
 })
