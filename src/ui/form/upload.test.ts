@@ -1,7 +1,7 @@
 import { Blob } from 'node:buffer'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
-import { lostText } from '@/services/request'
+import { lostText, reactToReplies } from '@/services/request'
 import { beginLogin, endLogin } from '@/services/session'
 import { uploadPictures } from './upload'
 
@@ -11,6 +11,8 @@ const pictures = ['a', 'b', 'c'].map((name) => new File([name], `${name}.gif`, {
 let sent: string[]
 let answers: (object | string)[]
 let underWay = 0
+/** Happens while a picture is under way. */
+let meanwhile = () => {}
 
 class Transfer {
   upload = {}
@@ -26,6 +28,7 @@ class Transfer {
     const answer = answers.shift()
     queueMicrotask(() => {
       underWay--
+      meanwhile()
       if (answer) this.response = new Blob([typeof answer === 'string' ? answer : JSON.stringify(answer)])
       ;(answer ? this.onload : this.onerror)?.()
     })
@@ -34,6 +37,7 @@ class Transfer {
 
 beforeEach(() => {
   sent = []
+  meanwhile = () => {}
   beginLogin('abc')
   vi.stubGlobal('XMLHttpRequest', Transfer)
 })
@@ -63,4 +67,20 @@ test.each([
   expect(await upload()).toEqual(['upload/a.gif'])
   expect(sent).toHaveLength(2)
   expect(notice.title).toBe(says)
+})
+
+test('a picture that arrives for an earlier login isn’t used, and no more are sent', async () => {
+  answers = [stored('upload/a.gif'), stored('upload/b.gif')]
+  meanwhile = () => beginLogin('somebody else')
+  expect(await upload()).toEqual([])
+  expect(sent).toHaveLength(1)
+})
+
+test('a user whose login has ended hears of it by the upload', async () => {
+  const loginEnded = vi.fn()
+  reactToReplies({ loginEnded, shopClosed: () => false })
+  onTestFinished(() => reactToReplies({ loginEnded: () => undefined, shopClosed: () => false }))
+  answers = [{ code: 8888, message: '登录已过期' }]
+  expect(await upload()).toEqual([])
+  expect(loginEnded.mock.calls).toEqual([['登录已过期']])
 })
