@@ -4,6 +4,7 @@ import { packages } from '../shop/catalogue/offers/bundlings.ts'
 import { useApp } from './support/app.ts'
 import { areClear, findUnclear, isClear } from './support/clear.ts'
 import { findHidden } from './support/findHidden.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button } = app
@@ -27,11 +28,30 @@ function findPoor() {
   ].map(({ picture, box }) => `${decodeURI(picture.src)}, ${box.width} × ${box.height}`)
 }
 
+/** Runs in the browser. Names the counts that aren't at the corner of their icon. */
+function findLostCounts() {
+  const isLost = (count: Element) => {
+    const box = count.getBoundingClientRect()
+    const icon = count.parentElement?.getBoundingClientRect()
+    return (
+      !icon ||
+      box.left > icon.right ||
+      box.right < icon.left ||
+      box.top > icon.bottom ||
+      box.bottom < icon.top
+    )
+  }
+  return [...document.querySelectorAll('.app__screen .badge')]
+    .filter(isLost)
+    .map((count) => `${count.parentElement?.className} ${count.textContent}`)
+}
+
 /** Opens screens, and waits until each shows its text, and all of it can be read and tapped. */
 async function lookRight(screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await areClear(app.page, { [address]: text })
     await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
+    await expect.poll(() => app.page.evaluate(findLostCounts)).toEqual([])
   }
 }
 
@@ -65,8 +85,35 @@ test.each([
     },
   ],
 ])('on a small phone, customers can read and tap all that is said about %s', async (_, screens) => {
+  const { member_id } = app.memberOf('kangning')
+  app.shop.state.carts.put(member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await app.openAs('kangning', '/')
   await lookRight(screens)
+})
+
+test('what leads on stays in view, however far a customer scrolls', async () => {
+  const { page } = app
+  const scrolled = () =>
+    page.locator('.screen, .paged-list').evaluateAll((areas) => {
+      const free = areas.filter((area) => getComputedStyle(area).overflowY === 'auto')
+      for (const area of free) area.scrollTop = area.scrollHeight
+      return Math.max(...free.map((area) => area.scrollTop))
+    })
+  await app.openAs('kangning', '/')
+  // As low as with the keyboard open.
+  await page.setViewportSize({ width: 375, height: 360 })
+  const evaluations = `/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`
+  for (const [address, parts] of [
+    [addressOf('布洛芬缓释胶囊'), [button('加入购物车'), button('首页')]],
+    ['/otherpages/goods/coupon/coupon', [button('一键领取'), page.getByRole('tab', { name: '折扣券' })]],
+    [evaluations, [page.getByRole('tab', { name: /^好评/ })]],
+    ['/otherpages/fenxiao/goods_list/goods_list', [page.getByRole('searchbox'), button('价格')]],
+  ] as const) {
+    await page.goto(address)
+    await parts[0].waitFor()
+    await expect.poll(scrolled, { message: address }).toBeGreaterThan(80)
+    for (const part of parts) await expect.poll(() => isUncovered(part), { message: address }).toBe(true)
+  }
 })
 
 test('on a small phone, customers can read and tap all that they choose goods with', async () => {
@@ -89,6 +136,8 @@ test('on a small phone, customers can read and tap all that is in their cart', a
     川贝枇杷膏: 23,
     大山楂丸: 1,
     阿莫西林胶囊: 5,
+    // More than there are.
+    急支糖浆: 1200,
   })) {
     carts.put(member_id, mainSku(goodsNamed(name)), num)
   }
