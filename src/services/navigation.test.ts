@@ -75,6 +75,8 @@ test.each([
   [{ wap_url: `${list}?keyword=5%葡萄糖` }, { keyword: '5%葡萄糖' }],
   [{ wap_url: `${location.origin}${list}?keyword=5%葡萄糖` }, { keyword: '5%葡萄糖' }],
   [{ wap_url: `${location.origin}${list}?keyword=D3&source_member=7` }, { keyword: 'D3' }],
+  // People may write "http" for "https", and the other way round.
+  [{ wap_url: `https://${location.host}${list}?keyword=D3` }, { keyword: 'D3' }],
   [{ wap_url: `${list}?scene=id-2%26m-7` }, { scene: 'id-2' }],
   [{ wap_url: `${list}?scene=salesman_id-15` }, {}],
   [{ wap_url: `${location.origin}/upload/a.pdf` }, { src: `${location.origin}/upload/a.pdf` }],
