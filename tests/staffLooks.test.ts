@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 
@@ -52,6 +52,35 @@ function lengthen(data: unknown) {
   }
 }
 
+/** Runs in the browser. Names the texts of a card that run behind one of its buttons. */
+function findCovered() {
+  const cards = [...document.querySelectorAll('.app__screen :is(article, .detail-block)')]
+  return cards.flatMap((card) => {
+    const boxes = [...card.querySelectorAll('button')].map((button) => ({
+      button,
+      box: button.getBoundingClientRect(),
+    }))
+    const texts = [...card.querySelectorAll('*')].flatMap((part) =>
+      [...part.childNodes].filter((node) => node instanceof Text && node.data.trim()),
+    )
+    return texts.flatMap((text) => {
+      const range = new Range()
+      range.selectNodeContents(text)
+      const lines = [...range.getClientRects()]
+      const isBehind = boxes.some(
+        ({ button, box }) =>
+          !button.contains(text) &&
+          lines.some(
+            ({ left, right, top, bottom }) =>
+              Math.min(right, box.right) - Math.max(left, box.left) > 2 &&
+              Math.min(bottom, box.bottom) - Math.max(top, box.top) > 4,
+          ),
+      )
+      return isBehind ? [text.textContent] : []
+    })
+  })
+}
+
 test.each<[string, string, Record<string, string>]>([
   [
     'salesmen',
@@ -88,6 +117,8 @@ test.each<[string, string, Record<string, string>]>([
       await page.goto(address)
       await page.getByText(text).first().waitFor()
       await isClear(page)
+      await page.setViewportSize({ width: 320, height: 480 })
+      expect(await page.evaluate(findCovered), address).toEqual([])
     }
   },
   120_000,

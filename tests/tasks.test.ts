@@ -327,6 +327,8 @@ test('managers see what each level earns with goods, but only the first level an
     await open(who, `commission/commission?goodsId=7&title=板蓝根颗粒&${parameter}`)
     await app.page.getByRole('heading', { name: '板蓝根颗粒' }).waitFor()
     await shows(text)
+    // Each level has a line of its own.
+    expect(await app.page.getByText('3%').innerText()).toMatch(/2%\n3%$/)
     await isClear(app.page)
     for (const kind of ['秒杀提成', '特价提成', '组合提成']) await field('提成类型').selectOption(kind)
     await expect
