@@ -75,3 +75,18 @@ test('when a layout arrives after a failure, the shop’s settings are asked for
   await shows('春节放假')
   await expect.poll(() => init.mock.calls.length).toBe(1)
 })
+
+test('the background picture of a page that isn’t a tab stays behind its blocks', async () => {
+  const global = { topNavbg: true, bgUrl: 'upload/a.png', bgColor: '#1f2d3d' }
+  const value = [{ controller: 'Text', list: [{ title: '春节放假' }] }]
+  const { page, shows } = openScreen(Page, address, {
+    'diyview/info': { value: JSON.stringify({ global, value }) },
+  })
+  await shows('春节放假')
+  const pictured = [...page.querySelectorAll<HTMLElement>('*')].filter(({ style }) =>
+    style.backgroundImage.includes('a.png'),
+  )
+  expect(pictured.map(({ classList }) => classList[0])).toEqual(['diy-page__content'])
+  // The picture may be light although the colour below it is dark.
+  expect(pictured[0]?.style.getPropertyValue('--ground-text')).toBe('initial')
+})

@@ -1,8 +1,10 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp } from 'vue'
+import { createApp, nextTick } from 'vue'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
+import { cart } from '@/services/cart'
 import { beginLogin, endLogin } from '@/services/session'
+import { mount } from '@tests/mount'
 import QuickGoodsCard from './QuickGoodsCard.vue'
 
 test.each([
@@ -21,4 +23,23 @@ test.each([
   })
   const names = [...page.querySelectorAll('button')].map((each) => each.ariaLabel ?? each.textContent.trim())
   expect(names.join(' ')).toBe(buttons)
+})
+
+test('a card follows the number of its goods in the cart', async () => {
+  beginLogin('a customer')
+  onTestFinished(endLogin)
+  const goods = readAs({ sku_id: 7, sale_control: { view_price: 1, is_member_by: 1 } }, noGoods)
+  const page = mount(QuickGoodsCard, { goods })
+  const num = () => page.querySelector('.cart-steps__number')?.textContent.trim()
+  for (const count of [3, 12]) {
+    cart.learn(
+      [
+        { cart_id: 1, sku_id: 6, num: 5 },
+        { cart_id: 2, sku_id: 7, num: count },
+      ],
+      true,
+    )
+    await nextTick()
+    expect(num()).toBe(String(count))
+  }
 })

@@ -3,6 +3,9 @@ import { h } from 'vue'
 import { mount } from '@tests/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
+import { topScreen } from '@/platform/screens'
+import { endLogin } from '@/services/session'
+import { acceptLogin } from '@tests/acceptLogin'
 import { openScreen } from '@tests/openScreen'
 import DiySeckill from './diy-seckill.vue'
 
@@ -39,4 +42,22 @@ test('a single flash sale leaves no trace once its goods are gone', async () => 
   answers['seckillgoods/page'] = none
   comeBack()
   await expect.poll(text).toBe('')
+})
+
+test.each([
+  ['a member to all flash sales', true],
+  ['a visitor to the login', false],
+])('the link above a flash sale leads %s', async (_, isMember) => {
+  const value = readAs({ style: 2 }, blockSettings.Seckill)
+  const setup = () => {
+    if (!isMember) endLogin()
+    return () => h(DiySeckill, { value })
+  }
+  const { tap } = openScreen({ setup }, '/otherpages/diy/diy/diy', {
+    'seckill/lists': { code: 0, timestamp: Date.now() / 1000, data: { list: [allDay] } },
+    'seckillgoods/page': goods,
+  })
+  await tap('更多秒杀')
+  if (isMember) expect(topScreen.value.path).toBe('/promotionpages/seckill/list/list')
+  else expect(await acceptLogin()).toBe('/pages/index/index/index')
 })
