@@ -20,7 +20,11 @@ test.each([
   const [, files, stubbed, addresses] = given
   vi.stubGlobal('location', { origin: app })
   for (const [name, value] of Object.entries(stubbed)) vi.stubEnv(name, value)
-  onTestFinished(() => void vi.unstubAllEnvs())
+  // The next file may read the address of its page before its first test.
+  onTestFinished(() => {
+    vi.unstubAllEnvs()
+    vi.unstubAllGlobals()
+  })
   const load = files['./config.ts'] ?? expect.fail('no file')
   const { baseUrl, imgDomain, h5Domain, webSocket } = (await load()).config
   expect([baseUrl, imgDomain, h5Domain, webSocket]).toEqual(addresses)
