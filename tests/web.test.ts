@@ -32,6 +32,31 @@ test('an outside page can’t cover the name of its host, or move on to where th
   expect(reached).toBe(false)
 })
 
+test('an outside page works as in a browser: it remembers its user, asks, saves files, opens others and sends forms', async () => {
+  const { page, context } = app
+  await context.route('http://shop.test/**', (route) =>
+    route.fulfill({
+      contentType: 'text/html; charset=utf-8',
+      body: `<button onclick="localStorage.user = confirm('同意吗？')">登录</button>
+        <a href="/a.txt" download>下载</a><a href="/help" target="_blank">帮助</a>
+        <form action="/sent"><button>提交</button></form><script>document.write(localStorage.user ?? '')</script>`,
+    }),
+  )
+  page.on('dialog', (question) => void question.accept())
+  await page.goto('/otherpages/web/web?src=http://shop.test/')
+  const outside = page.frameLocator('iframe').frameLocator('iframe')
+  await outside.getByRole('button', { name: '登录' }).tap()
+  const saved = page.waitForEvent('download')
+  await outside.getByRole('link', { name: '下载' }).tap()
+  await saved
+  const opened = context.waitForEvent('page')
+  await outside.getByRole('link', { name: '帮助' }).tap()
+  await (await opened).waitForURL('http://shop.test/help')
+  await outside.getByRole('button', { name: '提交' }).tap()
+  await expect.poll(() => page.frames().at(-1)?.url()).toBe('http://shop.test/sent?')
+  await outside.getByText('true').waitFor()
+})
+
 test('a link to the app itself opens its screen instead of a frame', async () => {
   const { page } = app
   await page.goto('/otherpages/notice/list/list')
