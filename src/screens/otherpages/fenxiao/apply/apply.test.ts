@@ -26,3 +26,17 @@ test('a member who is refused a second time reads that, too', async () => {
   comeBack()
   await expect.poll(text).toBe(`${refused}重新申请`)
 })
+
+test.each([
+  ['upload/banner.png', 'upload/banner.png', false],
+  ['', '', true],
+])('above the application is the picture %j of the shop, or what to do', async (img, picture, hasText) => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { page, text, control } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', {
+    'apply/status': { status: 0 },
+    'config/agreement': { agreement: { img, is_agreement: '1' } },
+  })
+  await control('【分销商申请协议】')
+  expect(page.querySelector('header')?.style.backgroundImage).toContain(picture)
+  expect(text().includes('请填写申请信息')).toBe(hasText)
+})

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { formatAddress, topScreen } from '@/platform/screens'
+import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import PayPassword from './pay_password.vue'
 
@@ -33,4 +35,19 @@ test('each step begins empty, and nobody can read the password, even after two d
   await expect
     .poll(() => sentTo('/modifypaypassword'))
     .toMatchObject([{ code: '1234', key: 'k1', password: '246801' }])
+})
+
+const path = '/otherpages/member'
+
+test.each([
+  [true, `${path}/info_edit/info_edit?action=mobile&back=${encodeURIComponent(`${path}/point/point`)}`],
+  [false, `${path}/point/point`],
+])('a member without a phone number is asked for it first (%s)', async (isWilling, address) => {
+  const { sentTo } = openScreen(PayPassword, `${path}/pay_password/pay_password?back=${path}/point/point`, {
+    'member/info': { member_id: 7, mobile: '' },
+  })
+  const question = await nextQuestion()
+  question.answer(isWilling)
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(address)
+  expect(sentTo('/paypwdcode')).toEqual([])
 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import Recharge from './list.vue'
 
 const offerOf = (recharge_id: number, face_value: string, buy_price: string, point: number) => ({
@@ -26,4 +27,26 @@ test('whichever package a customer chooses last is marked, and its gifts are nam
   }
   await tap('其他金额')
   await expect.poll(marked).toBeUndefined()
+})
+
+test('a customer who thinks twice pays for what was chosen last', async () => {
+  const list = [offerOf(31, '500.00', '480.00', 50), offerOf(32, '1000.00', '950.00', 100)]
+  const { tap, shows, sentTo } = openScreen(withPopups(Recharge), '/otherpages/recharge/list/list', {
+    'memberrecharge/page': { list },
+    'pay/type': { pay_type: 'wechatpay' },
+    'ordercreate/create': { code: -1, message: '充值已暂停' },
+  })
+  await tap('500元售价480.00元')
+  await shows('支付金额480.00元')
+  await tap('关闭')
+  await tap('1000元售价950.00元')
+  await shows('支付金额950.00元')
+  await tap('确认支付')
+  const orders = () => sentTo('ordercreate/create')
+  await expect.poll(orders).toMatchObject([{ recharge_id: '32' }])
+  await tap('其他金额')
+  for (const key of ['7', '0', '充值']) await tap(key)
+  await shows('支付金额70.00元')
+  await tap('确认支付')
+  await expect.poll(() => orders().at(-1)).toMatchObject({ recharge_id: '0', face_value: '70' })
 })
