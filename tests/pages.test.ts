@@ -6,6 +6,7 @@ import { bottomNav } from '../shop/site/seed.ts'
 import { noLink } from '../src/services/link.ts'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { findCollisions } from './support/findCollisions.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -244,7 +245,9 @@ test('every block can be read and tapped on a small phone', async () => {
     await page.locator('.diy-group').waitFor()
     await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
     await isClear(page)
-    await expect.poll(() => misfits(page)).toEqual([])
+    await expect
+      .poll(async () => [...(await misfits(page)), ...(await page.evaluate(findCollisions))])
+      .toEqual([])
   }
   // Each block has asked for as many as the shop's staff have chosen.
   expect(commissions()).toEqual(['8'])
