@@ -213,6 +213,10 @@ test('what can’t be had, and what a customer has to change, looks different fr
   ] as const) {
     expect(await lookOf(one)).not.toBe(await lookOf(other))
   }
+  await page.goto(addressOf('阿莫西林胶囊'))
+  await button('加入购物车').tap()
+  const size = (name: string) => `.specifications button:text-is("${name}")`
+  expect(await lookOf(size('0.25g×36粒'))).not.toBe(await lookOf(size('0.5g×20粒')))
   await page.goto('/otherpages/goods/coupon/coupon')
   const coupon = (text: string) => `article:has(button:text-is("${text}"))`
   for (const part of ['', ' strong', ' button']) {

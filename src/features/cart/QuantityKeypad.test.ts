@@ -18,6 +18,8 @@ test.each([
   await nextTick()
   const field = page.querySelector('input') ?? expect.fail('no field')
   expect(field.value).toBe('7')
+  // What is typed replaces it.
+  await expect.poll(() => [field.selectionStart, field.selectionEnd]).toEqual([0, 1])
   field.value = typed
   field.dispatchEvent(new Event('input'))
   await nextTick()

@@ -26,3 +26,18 @@ test('a rating is read in stars, two points for each', () => {
   )
   expect(names).toEqual(['0星', '3.5星', '5星', '5星'])
 })
+
+test('an evaluation says when it was written, and shows its pictures', () => {
+  const evaluation = {
+    member_name: '康宁',
+    is_anonymous: 0,
+    member_headimg: '',
+    create_time: Date.parse('2026-03-05T09:30:00+08:00') / 1000,
+    content: '效期新',
+    images: 'upload/a.jpg,upload/b.jpg',
+  }
+  const page = mount(GoodsEvaluation, { evaluation })
+  expect(page.querySelector('time')?.textContent).toBe('2026-03-05 09:30:00')
+  const pictures = [...page.querySelectorAll<HTMLImageElement>('.picture-strip img')]
+  expect(pictures.map(({ src }) => src.replace(/.*upload\/(\w).*/, '$1'))).toEqual(['a', 'b'])
+})

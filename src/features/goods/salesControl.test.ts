@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { renewToken } from '@/services/session'
-import { buyBtnAuth, priceAuth, priceRight, type ControlledGoods } from './salesControl'
+import { buyBtnAuth, knownPrice, priceAuth, priceRight, type ControlledGoods } from './salesControl'
 
 const all = { view_price: true, is_member_by: true }
 
@@ -30,6 +30,9 @@ test('the price to show can be given as an amount or by the name of its field', 
   expect(priceAuth(goods)).toBe('￥12.50')
   expect(priceAuth(goods, '3')).toBe('￥3.00')
   expect(priceAuth(goods, 'seckill_price')).toBe('￥NaN')
+  expect([knownPrice(goods, 'price'), knownPrice(goods, 'seckill_price')]).toEqual(['￥12.50', ''])
+  // A gift.
+  expect(knownPrice({ ...goods, price: '0' }, 'price')).toBe('￥0.00')
   expect(priceAuth({ ...goods, sale_control: undefined })).toBe('￥暂无权限-')
 })
 

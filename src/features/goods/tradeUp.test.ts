@@ -13,6 +13,12 @@ const other = { ...own, goods_id: 8, unit: '包', sku_name: '棉签 50支' }
 test.each([
   ['the same goods', own, 0, ['单次购买本商品10盒+2.30元换购2瓶本品']],
   ['other goods', { ...other, limit: 3 }, 0, ['单次购买本商品10盒+2.30元换购2包棉签 50支,限购3盒']],
+  [
+    'one piece of other goods',
+    { ...other, num: 1, limit: 1 },
+    0,
+    ['单次购买本商品10盒+1.15元换购1包棉签 50支,限购1盒'],
+  ],
   ['a hidden price', { ...other, price: '' }, 0, ['单次购买本商品10盒可换购2包棉签 50支']],
   ['steps', own, 1, ['单次购买本商品10盒+3.00元换购1瓶本品', '单次购买本商品30盒+10.20元换购4瓶本品']],
 ])('a trade-up for %s says all that it offers', (_, offer, is_ladder, lines) => {

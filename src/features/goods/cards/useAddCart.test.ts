@@ -135,8 +135,11 @@ test('after a refusal the next try asks for the quantity that is left, if any', 
   await confirm()
   expect(notice.title).toBe('库存不足，正在为你更改为可购买数量')
   expect(done).not.toHaveBeenCalled()
+  answer = { code: -1, message: '系统繁忙' }
+  await confirm()
+  expect(done).not.toHaveBeenCalled()
   answer = { code: -1, message: '库存不足', data: 0 }
   await confirm()
-  expect(sent).toEqual(['add new: 10', 'add new: 6'])
+  expect(sent).toEqual(['add new: 10', 'add new: 6', 'add new: 6'])
   expect(done).toHaveBeenCalledWith(true)
 })

@@ -145,3 +145,16 @@ test('the shop can name a different specification, and a promotion that is over 
   await vi.waitUntil(() => topScreen.value.query.sku_id === '4', { timeout: 5000 })
   expect(topScreen.value.path).toBe('/pages/goods/detail/detail')
 })
+
+test('a size that can only be ordered in advance opens on the screen for that', async () => {
+  const { choose, refresh } = open({})
+  void choose(value(8))
+  ;(await requestFor(8)).answer({ promotion_type: 'presale', presale_id: 5, end_time: 2000 })
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({
+      path: '/promotionpages/presale/detail/detail',
+      query: { id: '5', sku_id: '8' },
+    })
+  expect(refresh).not.toHaveBeenCalled()
+})

@@ -4,19 +4,22 @@ import { appState } from '@/services/appState'
 import { openScreen } from '@tests/openScreen'
 import CouponReceive from './coupon_receive.vue'
 
-test('a customer who may have three of a coupon receives each, and no more', async () => {
+test.each([
+  ['one', 1, 0, 1],
+  ['three', 3, 1, 2],
+])('a customer who may have %s of a coupon receives each, and no more', async (_, max_fetch, num, more) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { tap, shows, sentTo, page } = openScreen(
     CouponReceive,
     '/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=4',
     {
-      'coupon/typeinfo': { coupon_type_id: 4, coupon_name: '满减券', count: -1, max_fetch: 3 },
-      'coupon/receivedNum': { code: 0, data: 1 },
+      'coupon/typeinfo': { coupon_type_id: 4, coupon_name: '满减券', count: -1, max_fetch },
+      'coupon/receivedNum': { code: 0, data: num },
       'coupon/receive': { is_exist: 1 },
     },
   )
   await shows('满减券')
-  for (const count of [1, 2]) {
+  for (let count = 1; count <= more; count++) {
     await tap('领取')
     await expect.poll(() => sentTo('coupon/receive').length).toBe(count)
     await expect.poll(() => page.querySelector('button')?.ariaBusy).not.toBe('true')

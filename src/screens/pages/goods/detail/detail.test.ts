@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h } from 'vue'
 import { noGoods } from '@/features/goods/contract'
+import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { rememberTapped } from '@/features/goods/tappedGoods'
 import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
@@ -253,4 +254,22 @@ test('goods that the shop refuses to put into the cart show how many are left', 
   await expect.poll(() => notice.title).toBe('库存不足')
   await tap('加入购物车')
   await shows('库存：2')
+})
+
+test('a customer who comes back from the checkout can’t order again by a tap too many', async () => {
+  onTestFinished(() => {
+    orderSeeds.orderCreateData.remove()
+    endLogin()
+  })
+  const { page, shows, comeBack } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', {
+    'goodssku/detail': { goods_sku_detail: sizeOf(3) },
+  })
+  await shows('规格/300g')
+  page.querySelector<HTMLElement>('.goods-rows button')?.click()
+  await shows('立即购买')
+  page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
+  await expect.poll(() => topScreen.value.path).toBe('/copyPage/order/payment/payment')
+  expect(orderSeeds.orderCreateData.get()).toEqual({ sku_id: 3, num: 3 })
+  comeBack()
+  await expect.poll(() => page.querySelector<HTMLElement>('.goods-sku')?.style.display).toBe('none')
 })

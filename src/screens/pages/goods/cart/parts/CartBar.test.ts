@@ -16,6 +16,8 @@ test.each([
   [{}, '全选购物车合计￥106.40结算(12)', true],
   [{ isFound: true, hints: ['', '再买5元减10元'] }, '再买5元减10元全选搜索结果合计￥106.40结算(12)', true],
   [{ count: 0, money: '' }, '全选结算(0)', false],
+  // The customer can order while the sum is unknown.
+  [{ money: '' }, '全选结算(12)', true],
   [{ busy: true }, '全选购物车合计￥106.40结算(12)', false],
   [{ isAction: true, count: 0 }, '全选删除', true],
 ])('the foot of a cart with %j says "%s"', (props, text, isEnabled) => {

@@ -39,6 +39,11 @@ test.each([
     [line(1, '枸杞子', {}), line(2, '菊花', { price: '0.00' })],
     '存在商品单价为0，不能结算',
   ],
+  [
+    'goods that the customer may not buy',
+    [line(1, '枸杞子', {}), line(2, '菊花', { price: '0.00', sale_control: { not_buy_msg: '资质审核中' } })],
+    '菊花：资质审核中',
+  ],
   ['only gifts', [line(1, '枸杞子', gift), line(2, '菊花', gift)], '价格等于0,不能结算'],
   ['a gift beside other goods', [line(1, '枸杞子', {}), line(2, '菊花', gift)], ''],
 ])('goods that cost nothing can only be ordered beside others: %s', async (_, lines, reason) => {
@@ -231,4 +236,11 @@ test('words that are only typed don’t narrow the cart, even when the customer 
   expect(searched()).toBe('枸杞')
   await tap('清空')
   await expect.poll(searched).toBe('')
+})
+
+test('an empty cart isn’t taken for one that was searched while the customer types', async () => {
+  const { shows, enter, text } = open()
+  await shows('购物车还是空的')
+  await enter('商品搜索', '枸杞')
+  expect(text()).toContain('购物车还是空的')
 })

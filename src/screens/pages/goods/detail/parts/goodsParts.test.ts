@@ -75,6 +75,12 @@ test.each<[string, Component, object, string]>([
     '换购：以下商品任选2种' +
       '菊花茶单次购买本商品5盒+9.80元换购2包菊花茶30袋菊花茶单次购买本商品12盒+9.80元换购2包菊花茶30袋',
   ],
+  [
+    'that only one of the trade-ups can be chosen',
+    TradeUpOffers,
+    { get_free_goods: { goods_range: 1, getFreeGoods: [] } },
+    '换购：以下商品任选1种',
+  ],
   ['trade-ups for all', TradeUpOffers, { get_free_goods: { getFreeGoods: [] } }, '换购：以下商品'],
   [
     'all that must be bought with the goods',
