@@ -101,3 +101,29 @@ test('on a small phone, a customer reaches each of many categories', async () =>
   await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
   await hasRoom()
 })
+
+test('on a small phone, what a tap on a page or a category opens can be read, too', async () => {
+  const { page, shop } = app
+  await openAs('jiren', '/otherpages/diy/diy/diy?name=CATEGORIES')
+  await page.getByRole('tab', { name: '中成药' }).tap()
+  await page.getByRole('button', { name: /板蓝根颗粒/ }).waitFor()
+  await hasRoom()
+
+  await page.goto('/pages/goods/category/category')
+  await page
+    .getByRole('button', { name: /^选规格/ })
+    .first()
+    .tap()
+  await page.getByRole('dialog', { name: '加入购物车' }).waitFor()
+  await isClear(page, '.add-cart')
+
+  await page.goto('/otherpages/webview/webview?link=https%3A%2F%2Fshop.example.com%2F')
+  await page.getByText('无法显示？').waitFor()
+  await hasRoom()
+
+  shop.state.faults.set('/api/diyview/info', { kind: 'refuse', code: -3 })
+  shop.state.faults.set('/api/site/status', { kind: 'refuse' })
+  await page.goto('/')
+  await page.getByText('该店铺已打烊...').waitFor()
+  await hasRoom()
+})
