@@ -127,3 +127,26 @@ test('on a small phone, what a tap on a page or a category opens can be read, to
   await page.getByText('该店铺已打烊...').waitFor()
   await hasRoom()
 })
+
+test('on a small phone, liked notes, the goods of a zone in columns and a long update log can be read', async () => {
+  const { page, shop } = app
+  await app.changeAnswer('/notes/api/notes/lists', ({ data }) => (data.list[0].is_dianzan = 1))
+  await openAs('jiren', '/otherpages/store_notes/note_list/note_list')
+  await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
+  await hasRoom()
+
+  await page.goto('/tosubcontract/salControl/list/index?sale_control=4')
+  await app.button('双列显示').tap()
+  await app.button('单列显示').waitFor()
+  await hasRoom()
+
+  const update_log = Array.from({ length: 30 }, (_, index) => `${index + 1}. 搜索更快`).join('\n')
+  Object.assign(shop.state.appVersion, { version_number: 101, update_log })
+  await page.setViewportSize({ width: 320, height: 480 })
+  await page.goto('/')
+  // The log scrolls, so that the buttons stay in view.
+  const later = app.button('暂不更新')
+  await later.waitFor()
+  await expect.poll(async () => (await later.boundingBox())?.y).toBeLessThan(480 - 44)
+  await isClear(page, '.prompt-popup')
+})
