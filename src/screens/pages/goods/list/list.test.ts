@@ -54,3 +54,17 @@ test('an agent who has picked a customer sees what that one has bought', async (
   await shows('请选择下单客户')
   await expect.poll(() => sentTo('goodsBreedPage').at(-1)).toMatchObject({ member_id: '' })
 })
+
+test('a customer who comes back to a list sees how many of its goods are in the cart by now', async () => {
+  const row = { cart_id: 1, sku_id: 7, num: 2 }
+  const answers: Record<string, object> = {
+    'goodssku/page': { count: 1, list: [{ sku_id: 7, goods_name: '枸杞子', unit: '袋' }] },
+    'cart/lists': { code: 0, data: [row] },
+  }
+  const { page, comeBack } = openScreen(GoodsList, '/pages/goods/list/list', answers)
+  const number = () => page.querySelector('.cart-button .badge')?.textContent
+  await expect.poll(number).toBe('2')
+  answers['cart/lists'] = { code: 0, data: [{ ...row, num: 12 }] }
+  comeBack()
+  await expect.poll(number).toBe('12')
+})
