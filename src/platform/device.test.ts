@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { makePhoneCall, numberIn, openLocation } from './device'
 
 test.each([
@@ -39,8 +39,6 @@ test('a tap on a phone number dials all of it, and one on a text without a numbe
       dialled.push(address)
     },
   })
-  // The next file may read the address of its page before its first test.
-  onTestFinished(() => void vi.unstubAllGlobals())
   for (const text of ['客服：0571-8888 8888', '+86 138-0013-8000', '暂无']) makePhoneCall(text)
   expect(dialled).toEqual(['tel:057188888888', 'tel:+8613800138000'])
 })

@@ -20,11 +20,7 @@ test.each([
   const [, files, stubbed, addresses] = given
   vi.stubGlobal('location', { origin: app })
   for (const [name, value] of Object.entries(stubbed)) vi.stubEnv(name, value)
-  // The next file may read the address of its page before its first test.
-  onTestFinished(() => {
-    vi.unstubAllEnvs()
-    vi.unstubAllGlobals()
-  })
+  onTestFinished(() => void vi.unstubAllEnvs())
   const load = files['./config.ts'] ?? expect.fail('no file')
   const { baseUrl, imgDomain, h5Domain, webSocket } = (await load()).config
   expect([baseUrl, imgDomain, h5Domain, webSocket]).toEqual(addresses)
