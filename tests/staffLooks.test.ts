@@ -123,3 +123,30 @@ test.each<[string, string, Record<string, string>]>([
   },
   120_000,
 )
+
+test('on a small phone, salesmen can read and tap all that decides on a certificate', async () => {
+  const { page, button } = app
+  const names = [
+    '中药饮片',
+    '中成药',
+    '化学药制剂、抗生素制剂',
+    '生物制品（除疫苗、血液制品外）',
+    '医疗器械',
+    '保健食品',
+  ]
+  await app.changeAnswer('/qualification/getBusinessScope', (answer) => {
+    answer.data = [...names, ...names].map((name, index) => ({
+      type_id: index + 1,
+      name: `${name}${index + 1}`,
+    }))
+  })
+  await app.openAs('linxiao', `${work}/qualificationAudit/qualificationAudit`)
+  for (const way of ['通过', '拒绝']) {
+    await button(way).first().tap()
+    await page.getByRole('dialog').waitFor()
+    if (way === '通过') await button('中成药2').tap()
+    await isClear(page, '.confirm-popup')
+    await button('取消').tap()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+})
