@@ -516,6 +516,12 @@ test('an order can be paid even if the shop doesn’t say how', async () => {
   await shows('支支付宝支付 确认支付')
 })
 
+test('an order names its way of delivery even if there is only one', async () => {
+  const express_type = ways.slice(0, 1)
+  const { shows } = open({ shop_goods_list: { ...proposal.shop_goods_list, express_type } })
+  await shows('王敏 13800000101 甲市 三路 3 号 配送方式 快递配送 提交结算方式 在线支付 货到付款 口罩')
+})
+
 test('a shop that takes no balance doesn’t offer it', async () => {
   const { shows, tap } = open({}, 0, undefined, 0)
   await shows('合计：￥76.00')
