@@ -4,6 +4,7 @@ import { presales } from '../shop/catalogue/offers/presales.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
 import { areClear } from './support/clear.ts'
+import { findAstray } from './support/findAstray.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -306,6 +307,7 @@ test.each([
     for (const [address, text] of Object.entries(screens)) {
       await areClear(app.page, { [address]: text })
       await expect.poll(() => misfits(app.page), { message: address }).toEqual([])
+      await expect.poll(() => app.page.evaluate(findAstray), { message: address }).toEqual([])
     }
   },
   120_000,

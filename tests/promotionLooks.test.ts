@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { findAstray } from './support/findAstray.ts'
 
 const app = useApp()
 const { button, openAs } = app
@@ -64,9 +65,11 @@ test('on a small phone, customers can read and tap all about a group, however ma
       Object.assign(data, group),
     )
     await areClear(page, {
-      [`/promotionpages/${share}?id=1`]: '还差11人成团',
       [`/promotionpages/${invitation}`]: '仅剩11个名额',
+      [`/promotionpages/${share}?id=1`]: '还差11人成团',
     })
+    // The leader's tag is on the right picture.
+    expect(await page.evaluate(findAstray)).toEqual([])
   }
 })
 
