@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope, nextTick, reactive, ref } from 'vue'
-import { keepEntries } from './kept'
+import { mount } from '@tests/mount'
+import { push, relaunch, topScreen } from '@/platform/screens'
+import { keepEntries, useHandedOver } from './kept'
 import { beginLogin, changeCustomer, endLogin, nameMember } from './session'
 
 function open() {
@@ -57,4 +59,25 @@ test('each change within a long form is kept, and found again after a reload', a
   await nextTick()
   expect(open()).toEqual({ name: '', lines: [{ num: 5 }] })
   scope.stop()
+})
+
+test('what the last screen has handed over is there again after a reload, and if it is lost, the screen leads back', async () => {
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const open = async (isAgain: boolean) => {
+    relaunch({ path: '/goods', query: {} })
+    push({ path: '/checkout', query: {} }, isAgain ? 'before' : undefined)
+    const take = vi.fn(() => ({ sku_id: 7 }))
+    let found: object | undefined
+    mount({
+      setup() {
+        found = useHandedOver('seed', { sku_id: 0 }, take)
+        return () => null
+      },
+    })
+    await nextTick()
+    return [found, take.mock.calls.length, topScreen.value.path]
+  }
+  expect(await open(false)).toEqual([{ sku_id: 7 }, 1, '/checkout'])
+  // The next seed may be for different goods by now.
+  expect(await open(true)).toEqual([undefined, 0, '/goods'])
 })

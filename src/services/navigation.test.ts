@@ -25,7 +25,10 @@ test('redirectTo opens a screen on top, replaces the current one or all of them;
   refreshCurrentPage()
   expect(opened()).toEqual([home, '/pages/order/list/list', list])
   redirectTo(list, { keyword: '维C' }, 'reLaunch')
+  const { id } = topScreen.value
+  refreshCurrentPage()
   expect(opened()).toEqual([`${list}?keyword=%E7%BB%B4C`])
+  expect(topScreen.value.id).not.toBe(id)
   goBack('pages/goods/cart/cart?a=1')
   expect(opened()).toEqual(['/pages/goods/cart/cart'])
 })

@@ -1,10 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { modals, notice } from '@/platform/dialogs/dialogs'
+import { watch } from 'vue'
+import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
 import { relaunch, topScreen } from '@/platform/screens'
 import { endpoint } from './endpoint'
 import { announceCustomer, followReplies } from './replyReactions'
 import { reactToReplies, request } from './request'
-import { beginLogin, changeCustomer, endLogin } from './session'
+import { beginLogin, changeCustomer, currentCustomer, endLogin, storedToken } from './session'
 
 test.each([
   ['kangning', '康宁大药房', '客户已切换为“康宁大药房”，请核对后再操作'],
@@ -49,4 +50,24 @@ test('each time a login ends, the user reads it once, and is led to the login an
       query: { back: encodeURIComponent(path) },
     })
   }
+})
+
+test('a user who logs in anew in another tab, instead of answering, stays logged in', async () => {
+  vi.useFakeTimers()
+  followReplies()
+  const stopFollowing = watch(currentCustomer, dismissModals, { flush: 'sync' })
+  onTestFinished(() => {
+    stopFollowing()
+    reactToReplies({ loginEnded: () => undefined, shopClosed: () => false })
+    endLogin()
+    vi.useRealTimers()
+  })
+  vi.stubGlobal('fetch', async () => Response.json({ code: 8888, message: '' }))
+  beginLogin('old')
+  relaunch({ path: '/pages/order/list/list', query: {} })
+  await request(endpoint('/api/member/info'))
+  expect(modals).toHaveLength(1)
+  beginLogin('new')
+  await vi.advanceTimersByTimeAsync(6000)
+  expect([modals.length, storedToken(), topScreen.value.path]).toEqual([0, 'new', '/pages/order/list/list'])
 })

@@ -57,6 +57,7 @@ test.each([
   [' 101 ', '101'],
   ['APP邀请码：A1B2C3，快来注册', 'A1B2C3'],
   ['邀请码 renhe', 'renhe'],
+  ['我的邀请码是 VIP-2026_a。', 'VIP-2026_a'],
   ['没有', ''],
 ])('the invitation code in "%s"', (text, code) => {
   expect(letterCode(text)).toBe(code)
