@@ -109,6 +109,9 @@ test('each part of a filter sets its own field, and the list only hears of it af
   const chooseOn = async (placeholder: string, sheet = placeholder) => {
     await tap(placeholder)
     const wheels = page.querySelector(`[role=dialog][aria-label=${sheet}]`) ?? expect.fail(sheet)
+    // The lists show what has already happened.
+    const years = wheels.querySelectorAll('.van-picker-column:first-child .van-picker-column__item')
+    expect([...years].at(-1)?.textContent).toBe(String(new Date().getFullYear()))
     await tap('确定', wheels)
   }
 
