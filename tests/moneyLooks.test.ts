@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
+import { misfits } from './support/misfits.ts'
 
 const app = useApp()
 const { button, field, openAs } = app
@@ -86,6 +87,23 @@ test('on a small phone, distributors can read and tap all that is theirs', async
   await isClear(app.page, '.filter-drawer')
 })
 
+test('on a small phone, distributors can read and tap what their level, orders and poster are about', async () => {
+  const { page } = app
+  await openAs('kangning', `${fenxiao}/level/level`)
+  await page.getByText('操作进度').waitFor()
+  await isClear(page)
+  await areClear(page, {
+    [`${fenxiao}/promote_code/promote_code`]: '长按图片',
+    [`${fenxiao}/order/order`]: '合计佣金',
+  })
+  await page.locator('.fenxiao-order .pictured-goods button').first().tap()
+  await page.getByText('返佣详情').waitFor()
+  await isClear(page)
+  await openAs('kh106', `${fenxiao}/apply/apply`)
+  await page.getByText('展开更多').waitFor()
+  await expect.poll(() => misfits(page)).toEqual([])
+})
+
 test('on a small phone, applicants can read and tap all that is asked of them', async () => {
   await openAs('baihe', `${fenxiao}/apply/apply`)
   await button('重新申请').tap()
@@ -102,6 +120,9 @@ test('on a small phone, customers can read and tap all that is said in the chat'
   await openAs('jiren', '/otherpages/chat/room/room')
   await button('查看订单').waitFor()
   await isClear(page)
+  // Of a wide logo, only the symbol is shown.
+  const misshapen = async () => (await misfits(page)).filter((name) => !name.includes('logo'))
+  await expect.poll(misshapen).toEqual([])
   await field('消息内容').fill('谢谢')
   await button('发送').tap()
   await page.getByRole('article', { name: '我' }).getByText('谢谢').waitFor()
