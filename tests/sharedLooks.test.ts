@@ -73,3 +73,24 @@ test('on a small phone, long names and numbers leave room for what is beside the
   await button('客户卡说明').first().tap()
   await expect.poll(() => page.getByRole('dialog', { name: '客户卡说明' }).innerText()).toContain(remark)
 })
+
+test('a sorted list shows the direction, and the wheels for a date have the whole width, also within a filter', async () => {
+  const { page } = app
+  await openAs('kangning', '/pages/goods/list/list')
+  const price = button('价格')
+  const arrows = () =>
+    price.locator('path').evaluateAll((paths) => paths.map((path) => getComputedStyle(path).fill))
+  await price.waitFor()
+  const [plain] = await arrows()
+  for (const marked of [0, 1]) {
+    await price.tap()
+    await expect.poll(async () => (await arrows()).map((fill) => fill !== plain)).toEqual([!marked, !!marked])
+  }
+
+  await page.goto('/pages/order/list/list')
+  await button('筛选').tap()
+  await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '开始日期' }).tap()
+  const wheels = page.locator('.van-picker')
+  await expect.poll(async () => (await wheels.boundingBox())?.width).toBe(page.viewportSize()?.width)
+  await button('确定').last().tap({ trial: true })
+})
