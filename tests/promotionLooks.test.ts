@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 import { findAstray } from './support/findAstray.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button, openAs } = app
@@ -134,4 +135,60 @@ test('customers see at a glance what runs, comes next, is sold or can’t be had
   await page.reload()
   await button('点我刮奖(0积分)').waitFor()
   expect(await lookOf('.scratch-card__button')).not.toBe(before)
+})
+
+test('the search and the button to order stay in view, however far a customer scrolls', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  for (const [address, name] of [
+    ['/promotionpages/point/list/goods_list', '请输入商品关键词'],
+    ['/tosubcontract/newdiscount/list/list', '请输入您要搜索的商品'],
+    ['/promotionpages/bale/detail/detail?id=1', '立即下单'],
+    ['/promotionpages/combo/detail/detail?bl_id=1', '加入购物车'],
+    ['/promotionpages/point/detail/detail?id=1', '兑换'],
+    ['/promotionpages/groupbuy/detail/detail?groupbuy_id=3', '立即抢购'],
+  ] as const) {
+    await page.setViewportSize({ width: 375, height: 400 })
+    await page.goto(address)
+    const control = page.locator('.app__screen').getByLabel(name).or(button(name)).last()
+    await control.waitFor()
+    await page.waitForLoadState('networkidle')
+    const scrolled = () =>
+      page.locator('.app__screen *').evaluateAll((parts) =>
+        Math.max(
+          ...parts.map((part) => {
+            part.scrollTop += 400
+            return part.scrollTop
+          }),
+        ),
+      )
+    await expect.poll(scrolled, { message: address }).toBeGreaterThan(100)
+    await expect.poll(() => isUncovered(control), { message: address }).toBe(true)
+  }
+})
+
+test('on a small phone, customers can change and clear a bale, however much is in it', async () => {
+  const { page } = app
+  const count = 8
+  await app.changeAnswer('/api/goodssku/page', ({ data }) => {
+    const [goods] = data.list
+    data.list = Array.from({ length: count }, (_, each) => ({
+      ...goods,
+      goods_id: each + 900,
+      sku_id: each + 900,
+      goods_name: `${each + 1}号${goods.goods_name}`,
+      goods_spec_format: null,
+    }))
+  })
+  await openAs('jiren', '/promotionpages/bale/detail/detail?id=1')
+  for (let place = 1; place <= count; place++)
+    await page.getByRole('button', { name: `增加：${place}号` }).tap()
+  await page.locator('.package-bar').getByRole('button', { name: '购物车' }).tap()
+  const cart = page.getByRole('dialog', { name: '购物车' })
+  await expect.poll(() => cart.getByRole('listitem').count()).toBe(count)
+  await isClear(page, '[role=dialog][aria-label=购物车]')
+  await page.setViewportSize({ width: 320, height: 480 })
+  // The heading and the button stay while the goods scroll.
+  for (const part of [cart.getByRole('heading', { name: '购物车' }), button('清空购物车')])
+    await expect.poll(() => isUncovered(part)).toBe(true)
 })
