@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { linesOf, roughParts } from './support/layout.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -48,12 +49,13 @@ function findOverlaps() {
   )
 }
 
-/** Like `areClear`, where nothing may lie on a text either. */
+/** Like `areClear`, where nothing may lie on a text or look unfinished either. */
 async function areTidy(page: Page, screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await areClear(page, { [address]: text })
     await page.setViewportSize({ width: 320, height: 480 })
-    await expect.poll(() => page.evaluate(findOverlaps), { message: address }).toEqual([])
+    const faults = async () => [...(await page.evaluate(findOverlaps)), ...(await roughParts(page))]
+    await expect.poll(faults, { message: address }).toEqual([])
   }
 }
 
@@ -73,6 +75,7 @@ test('on a small phone, customers can read and tap all in the customer centre', 
   for (const tab of ['个人信息', /^资质管理/, '经营范围', '首营资料']) {
     await page.getByRole('tab', { name: tab }).tap()
     await isClear(page)
+    await expect.poll(() => roughParts(page)).toEqual([])
   }
 })
 
@@ -142,6 +145,7 @@ test('on a small phone, salesmen can read and tap all about their customer', asy
   for (const tab of ['代客信息', /^资质管理/, '资质审核']) {
     await page.getByRole('tab', { name: tab }).tap()
     await isClear(page)
+    await expect.poll(() => roughParts(page)).toEqual([])
   }
   await areTidy(page, { '/subcontractingPages/qualificationAudit/qualificationAudit': '证件编号' })
 })
@@ -296,4 +300,64 @@ test('of several addresses, only the default one has a tick, and a long name lea
   const seen = colours.filter(([, colour]) => colour !== 'rgba(0, 0, 0, 0)').map(([pressed]) => pressed)
   expect(colours.length).toBeGreaterThan(1)
   expect(seen).toEqual(['true'])
+})
+
+test('what belongs together stands on one line', async () => {
+  const { page, shop } = app
+  shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+  await openAs('kangning', memberCentre)
+  for (const [address, ...lines] of [
+    [
+      memberCentre,
+      '0 | 0 | 0',
+      '余额 | 积分 | 优惠券',
+      '全部订单 | 查看全部订单',
+      '待付款 | 待发货 | 待收货 | 已完成 | 退款',
+      '开通铂金采购卡，立省更多 | 立即开通',
+      '邀请码： | 0 | 复制',
+      '公司名称： | 康宁大药房',
+      '业务员： | 林晓 0 | 拨打电话',
+      '收货地址',
+      '我的关注',
+    ],
+    [`${member}/address/address`, '周小宁 | 0', '默认地址 | 编辑 | 删除'],
+    [`${member}/info/info`, '昵称 | 康宁大药房', '手机号 | 0', '登录密码'],
+    [`${member}/info_edit/info_edit?action=sex`, '性别 | 未知 | 男 | 女'],
+    [`${member}/multiaccount/index`, '康宁大药房', '0', '当前登录用户'],
+    [
+      `${member}/coupon/coupon`,
+      '未使用 | 已使用 | 已过期',
+      '全部 | 满减券 | 折扣券 | 无门槛券',
+      '感冒用药券 | 去使用',
+      '指定商品',
+    ],
+    [`${member}/collection/collection`, '六味地黄丸 0丸', '规格： | 0丸', '厂家： | 云汀本草', '￥0'],
+    [`${member}/footprint/footprint`, '管理', '0/0/0', '￥0 | 已售0瓶'],
+    [
+      `${member}/invoiceList/invoiceList`,
+      '订单号：DD0 | 0-0-0 0:0:0',
+      '康宁大药房 | ¥0',
+      '发票号码：0',
+      '下载发票PDF',
+    ],
+    [`${member}/level/level`, '当前等级：金牌客户 | 成长规则', '当前成长值 | 0', '积分礼包', '赠送0积分'],
+    [`${member}/level/level_growth_rules`, '等级 | 成长值', '金牌客户 | 0'],
+    [
+      `${member}/card_buy/card_buy`,
+      '周卡 | 月卡',
+      '￥0 | /周 | ￥0 | /月',
+      '购买即视为同意 | 《客户卡购买协议》',
+    ],
+    [`${member}/assets/assets`, '积分 | 0', '上一步 | 申请注销'],
+    [`${member}/cancelstatus/cancelstatus?condition=1`, '0 | 等待审核', '返回 | 撤销申请'],
+    [
+      '/otherpages/login/login/login',
+      '登录 | 还没有账号, | 立即注册',
+      '我已阅读并接受 | 《用户协议》 | 和 | 《隐私协议》',
+    ],
+    ['/otherpages/login/register/register', '登录账号：', '收货地址： | 请选择省市区县'],
+  ] as const) {
+    await page.goto(address)
+    await expect.poll(() => linesOf(page), { message: address }).toEqual(expect.arrayContaining([...lines]))
+  }
 })
