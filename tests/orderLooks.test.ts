@@ -1,12 +1,56 @@
 import { expect, test } from 'vitest'
-import { useApp } from './support/app.ts'
+import { codeOf } from '../shop/orders/deliveryRecord.ts'
+import { shanghaiTime, useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 import { detailsFor } from './support/details.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 
-/** Opens the screens like `areClear`, and makes sure that none is wider than a small phone. */
+/** In each of these, the parts stay beside each other, and the last one is at the right edge. */
+const lines = [
+  ...['.card-frame__line', '.pictured-goods', '.order-goods__price', '.refund-card__price'],
+  ...[
+    '.checkout-goods__line',
+    '.checkout-goods__price',
+    '.checkout-money > div',
+    '.checkout-bar',
+    '.order-points',
+  ],
+  ...['.checkout-delivery__place', '.card-offer', '.refund-type', '.refund-facts__record', '.carrier'],
+  ...['.negotiation__entry header', '.evaluate__bar', '.pay-reward__row'],
+  ...['.verify-record__head', '.verify-item', '.code-detail__total'],
+]
+
+/** Runs in the browser. Names the lines that are broken, and the pictures of goods that are too large or too small. */
+function findBroken(lines: string) {
+  const isBroken = (line: Element) => {
+    const boxes = [...line.children].map((part) => part.getBoundingClientRect()).filter(({ width }) => width)
+    const { paddingRight, borderRightWidth } = getComputedStyle(line)
+    const edge = line.getBoundingClientRect().right - parseFloat(paddingRight) - parseFloat(borderRightWidth)
+    const top = Math.max(...boxes.map((box) => box.top))
+    const bottom = Math.min(...boxes.map((box) => box.bottom))
+    // An empty part at the end leaves a gap.
+    return boxes.length > 0 && (top >= bottom || Math.abs((boxes.at(-1)?.right ?? 0) - edge) > 12)
+  }
+  const isOfWrongSize = (picture: Element) => {
+    const { width, height } = picture.getBoundingClientRect()
+    return width < 60 || width > 120 || width !== height
+  }
+  /** The value isn't beside its name. */
+  const isApart = (name: Element) => {
+    const value = name.nextElementSibling?.getBoundingClientRect()
+    const { right, bottom } = name.getBoundingClientRect()
+    return value && (value.left < right || value.top >= bottom)
+  }
+  return [
+    ...[...document.querySelectorAll(lines)].filter(isBroken),
+    ...[...document.querySelectorAll('.app__screen dt')].filter(isApart),
+    ...[...document.querySelectorAll('.pictured-goods img, .checkout-goods__line img')].filter(isOfWrongSize),
+  ].map(({ className, textContent }) => `${className} ${textContent.trim().slice(0, 20)}`)
+}
+
+/** Opens the screens like `areClear`, and makes sure that each fits a small phone, with its lines in order. */
 async function areFitting(screens: Record<string, string>) {
   const { page } = app
   for (const screen of Object.entries(screens)) {
@@ -16,6 +60,7 @@ async function areFitting(screens: Record<string, string>) {
     const extra = () =>
       page.locator('.screen').evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)
     await expect.poll(extra, { message: screen[0] }).toBe(0)
+    await expect.poll(() => page.evaluate(findBroken, lines.join()), { message: screen[0] }).toEqual([])
     if (size) await page.setViewportSize(size)
   }
 }
@@ -58,34 +103,66 @@ test('on a small phone, customers can read and tap all before they order, whatev
 /** As long as some customers' addresses and wishes are. */
 const longText = '示例市城东新区示例大道一百八十八号康宁医药物流园三期五号楼北侧卸货平台，请提前半小时致电'
 
-test('on a small phone, customers can read and tap all about orders with long texts and many buttons', async () => {
+test('on a small phone, customers can read and tap all about orders with long texts', async () => {
   const { shop } = app
   const buyer = app.memberOf('kangning')
-  const orders = shop.state.orders.of(buyer.member_id)
-  for (const order of orders) {
+  for (const order of shop.state.orders.of(buyer.member_id)) {
     const { delivery } = order
     order.buyer_message = longText
     if ('address' in delivery) delivery.address = { ...delivery.address, address: longText }
   }
-  // Such orders are paid in the app or outside it.
+  const details = detailsFor(shop.state, buyer).filter((address) => address.includes('/order/detail'))
+  await app.openAs('kangning', '/')
+  await areFitting(Object.fromEntries(details.map((address) => [address, longText])))
+})
+
+test('on a small phone, customers can read and tap all in their lists, and about refunds in each state', async () => {
+  const { shop } = app
+  // Such orders are paid in the app or outside it, so they have many buttons.
   await app.changeAnswer('/api/order/lists', ({ data }) => {
     for (const order of data.list) order.settle_type = { is_pay: 0 }
   })
-  /** A refund in each state. */
-  const refunded = new Map(
-    orders.flatMap(({ lines }) => lines.map((line) => [line.refunds?.at(-1)?.status, line.order_goods_id])),
-  )
+  const lines = shop.state.orders.of(app.memberOf('kangning').member_id).flatMap((order) => order.lines)
+  const refunded = new Map(lines.map((line) => [line.refunds?.at(-1)?.status, line.order_goods_id]))
   refunded.delete(undefined)
   const refunds = [...refunded.values()].map(
     (id) => `/otherpages/order/refund_detail/refund_detail?order_goods_id=${id}`,
   )
-  const details = detailsFor(shop.state, buyer).filter((address) => address.includes('/order/detail'))
   await app.openAs('kangning', '/')
   await areFitting({
     '/pages/order/list/list': '代支付',
     '/otherpages/order/activist/activist': '查看详情',
     ...Object.fromEntries(refunds.map((address) => [address, '退款编号'])),
-    ...Object.fromEntries(details.map((address) => [address, longText])),
+  })
+})
+
+test('on a small phone, customers can read and tap all that follows an order', async () => {
+  const { shop } = app
+  const buyer = app.memberOf('kangning')
+  const sent = shop.state.orders
+    .of(buyer.member_id)
+    .findLast(({ status, delivery }) => status === 'shipped' && delivery.type === 'express')
+  const addressOf = (part: string) =>
+    detailsFor(shop.state, buyer).find((address) => address.includes(part)) ?? expect.fail(part)
+  await app.openAs('kangning', '/')
+  await areFitting({
+    [`/otherpages/order/logistics/logistics?order_id=${sent?.order_id}`]: '运单号',
+    [addressOf('/refund/refund')]: '退款无需退货',
+    [addressOf('/order/evaluate/')]: '描述相符',
+  })
+})
+
+test('on a small phone, a verifier can read and tap all about the codes to redeem', async () => {
+  const orders = app.shop.state.orders.of(app.memberOf('kangning').member_id)
+  const service = orders.findLast(({ delivery }) => delivery.type === 'virtual') ?? expect.fail('no service')
+  service.status = 'completed'
+  service.events.push({ status: 'completed', time: shanghaiTime('2026-03-05T23:30') })
+  const verification = '/otherpages/verification'
+  await app.openAs('linxiao', '/')
+  await areFitting({
+    [`${verification}/index/index`]: '核销记录',
+    [`${verification}/detail/detail?code=${codeOf(service)}`]: '订单明细',
+    [`${verification}/list/list`]: '核销员',
   })
 })
 
@@ -95,8 +172,8 @@ test('on a small phone, customers can reach each of many stores and trade-up goo
     ...orderSeeds(shop.state, app.memberOf('kangning')).orderCreateData,
     num: 12,
   })
-  await app.changeAnswer('/api/ordercreate/payment', ({ data }) => {
-    const { express_type, goods_list } = data.shop_goods_list
+  await app.changeAnswer('/api/ordercreate/{payment,calculate}', ({ data }) => {
+    const { express_type = [], goods_list } = data.shop_goods_list
     for (const { store_list = [] } of express_type) {
       const [store] = store_list
       for (let store_id = 11; store && store_id < 18; store_id++)
@@ -111,10 +188,16 @@ test('on a small phone, customers can reach each of many stores and trade-up goo
   await app.openAs('kangning', '/')
   await areFitting({ '/copyPage/order/payment/payment': '请选择换购商品' })
   // The row scrolls instead of squeezing its goods.
-  const tea = page.getByRole('button', { name: /^菊花决明子茶/ }).last()
-  await expect.poll(async () => (await tea.boundingBox())?.width).toBeGreaterThan(130)
+  const teas = page.getByRole('button', { name: /^菊花决明子茶/ })
+  await expect.poll(() => teas.count()).toBe(5)
+  expect((await teas.last().boundingBox())?.width).toBeGreaterThan(130)
   await app.button('门店自提').tap()
   await page.getByRole('button', { name: /提货点 营业时间/ }).tap()
   await page.getByText('17号提货点').waitFor()
   await isClear(page, '.bottom-sheet')
+  await app.button('关闭').tap()
+  await app.button('提交订单').tap()
+  const popup = page.getByRole('dialog', { name: '支付方式' })
+  await popup.getByRole('radio').first().waitFor()
+  expect(await page.evaluate(findBroken, '.payment__row')).toEqual([])
 })
