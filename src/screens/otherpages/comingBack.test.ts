@@ -47,6 +47,16 @@ test.each<[address: string, screen: Component, text: string, answersOf: AnswersO
     }),
   ],
   [
+    'fenxiao/level/level',
+    Level,
+    '一级佣金$%',
+    (one_rate) => ({
+      'fenxiao/detail': distributor,
+      'config/basics': { level: 1 },
+      'fenxiao/level': { level_id: 8, one_rate },
+    }),
+  ],
+  [
     'fenxiao/order/order',
     FenxiaoOrders,
     '合计：￥$',

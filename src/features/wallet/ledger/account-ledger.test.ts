@@ -2,7 +2,7 @@ import { h } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { openScreen } from '@tests/openScreen'
 import AccountLedger from './account-ledger.vue'
-import { pointLedger } from './ledgers'
+import { balanceLedger, pointLedger } from './ledgers'
 
 test('the records follow every choice of a source and a month, and later months can still be chosen', async () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 5), toFake: ['Date'] })
@@ -68,4 +68,23 @@ test('what was received stands out from what was spent, and only records of an o
     ['积分抵现2026-03-05 09:30:00-20', false, true],
     ['积分抵现2026-03-05 09:30:00-30', false, false],
   ])
+})
+
+test('a source that changes both parts of the balance is one choice', async () => {
+  const [refund, order] = [{ type_name: '退款' }, { type_name: '订单' }]
+  const { page } = openScreen(
+    () => h(AccountLedger, { ledger: balanceLedger }),
+    '/otherpages/member/balance_detail/balance_detail',
+    {
+      'memberaccount/page': { list: [] },
+      'memberaccount/fromType': {
+        code: 0,
+        balance: { refund, order },
+        balance_money: { order, withdraw: { type_name: '提现' } },
+        point: { signin: { type_name: '签到' } },
+      },
+    },
+  )
+  const sources = () => [...page.querySelectorAll('option')].map(({ textContent }) => textContent)
+  await expect.poll(sources).toEqual(['全部', '退款', '订单', '提现'])
 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
+import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import Account from './account.vue'
 
@@ -38,4 +39,26 @@ test('an account that is changed on the way to a withdrawal leads back there', a
   await expect.poll(() => topScreen.value.query).toEqual({ id: '5', back })
   await tap('新增账户')
   await expect.poll(() => topScreen.value.query).toEqual({ back })
+})
+
+test('an account is deleted once its owner has read which one it is, and is sure', async () => {
+  const accountOf = (id: number, bank_account: string) => ({ id, withdraw_type: 'alipay', bank_account })
+  const { page, control, sentTo } = openScreen(Account, '/otherpages/member/account/account', {
+    'memberbankaccount/page': { list: [accountOf(5, 'a@example.com'), accountOf(6, 'b@example.com')] },
+    'memberbankaccount/delete': { code: 0 },
+  })
+  await control('新增账户')
+  const last = [...page.querySelectorAll('button')].findLast(({ textContent }) => /删除/.test(textContent))
+  for (const [isSure, deleted] of [
+    [false, []],
+    [true, [{ id: '6' }]],
+  ] as const) {
+    last?.click()
+    const question = await nextQuestion()
+    expect(question.content).toContain('b@example.com')
+    question.answer(isSure)
+    // The next tap counts once this one has been dealt with.
+    await new Promise((resolve) => setTimeout(resolve))
+    await expect.poll(() => sentTo('memberbankaccount/delete')).toMatchObject(deleted)
+  }
 })

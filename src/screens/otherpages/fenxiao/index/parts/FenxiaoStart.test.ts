@@ -52,3 +52,12 @@ test.each([
     .poll(() => openScreens.value.map(({ path }) => path))
     .toEqual(['/', '/otherpages/fenxiao/apply/apply'])
 })
+
+test('a member isn’t sent to the application while nobody knows about an earlier one', async () => {
+  const { shows } = openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', {
+    'fenxiao/detail': { code: -1, message: '分销商资料维护中' },
+    'apply/status': () => Promise.reject(new Error('lost')),
+  })
+  await shows('分销商资料维护中')
+  expect(topScreen.value.path).toBe('/otherpages/fenxiao/index/index')
+})

@@ -37,3 +37,9 @@ test('nobody can sign in while the shop doesn’t want it', async () => {
   await expect.poll(() => notice.title).toBe('签到未开启')
   expect(sentTo('membersignin/signin')).toEqual([])
 })
+
+test('the day of a sign-in is that of the shop, even if the phone has a wrong date', async () => {
+  const timestamp = new Date(2026, 2, 5, 0, 30).getTime() / 1000
+  const { shows } = open(2, 0, { 'membersignin/issign': { code: 0, data: 0, timestamp } })
+  await shows('2026-03-05')
+})
