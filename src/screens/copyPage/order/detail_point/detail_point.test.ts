@@ -105,3 +105,9 @@ test.each([
   const icon = () => page.querySelector<HTMLImageElement>('.detail-frame__icon')?.src.split('/').at(-1)
   await expect.poll(icon).toBe(picture)
 })
+
+test('a tap on what was exchanged opens it among the offers for points', async () => {
+  const { tap } = open()
+  await tap('蛋白粉 2000积分+￥39.00 ×2')
+  expect(topScreen.value).toMatchObject({ path: '/promotionpages/point/detail/detail', query: { id: '9' } })
+})

@@ -516,6 +516,15 @@ test('an order can be paid even if the shop doesn’t say how', async () => {
   await shows('支支付宝支付 确认支付')
 })
 
+test('a checkout without anything to order says so, and leads home', async () => {
+  orderSeeds.orderCreateData.remove()
+  notice.title = ''
+  const { shows } = open()
+  await shows('暂无待结算的商品')
+  await expect.poll(() => notice.title).toBe('未获取到创建订单所需数据！')
+  await expect.poll(() => topScreen.value.path).toBe('/pages/index/index/index')
+})
+
 test('an order names its way of delivery even if there is only one', async () => {
   const express_type = ways.slice(0, 1)
   const { shows } = open({ shop_goods_list: { ...proposal.shop_goods_list, express_type } })

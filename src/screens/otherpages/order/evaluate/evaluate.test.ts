@@ -76,6 +76,13 @@ test('an addition to an evaluation needs words about each of the goods', async (
     ])
 })
 
+test('an order whose goods can’t be evaluated says so', async () => {
+  const { shows } = openScreen(Evaluate, '/otherpages/order/evaluate/evaluate?order_id=31', {
+    'order/evluateinfo': { evaluate_status: 0, list: [] },
+  })
+  await shows('暂无可评价的商品')
+})
+
 test('nothing is sent to a shop that takes no evaluations', async () => {
   const { enter, tap, sentGoods } = open(0, 0)
   await enter('口罩的评价', '很好')

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { ordinaryOrder } from '@/features/checkout/contract'
 import type { TickedGoods } from '@/features/checkout/tradeUps'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import TradeUpChooser from './TradeUpChooser.vue'
 
@@ -64,4 +65,5 @@ test('a tap adds goods to those that are ticked, or takes them back', () => {
   expect(show(5, 1, 2).tap(0)).toEqual([2])
   // No more than two can be chosen.
   expect(show(10, 1, 2).tap(3)).toBeUndefined()
+  expect(notice.title).toBe('最多可选2个商品！')
 })
