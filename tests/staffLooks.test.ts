@@ -19,6 +19,13 @@ test('on a small phone, salesmen can read and tap all about their tasks and mone
 
 test('on a small phone, salesmen can read and tap all about their customers and goods', async () => {
   await app.openAs('linxiao', '/')
+  // More than fit on the screen.
+  await app.changeAnswer('/onlineCustomerList*', (answer) => {
+    answer.data = Array.from({ length: 12 }, (_, index) => ({
+      ...answer.data[0],
+      username: `kangning${index}`,
+    }))
+  })
   await areClear(app.page, {
     [`${work}/customerVisits/customerVisits`]: '最近下单时间',
     [`${work}/mydataList/mydataList`]: '账号：kangning',
