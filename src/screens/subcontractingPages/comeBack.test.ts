@@ -1,9 +1,13 @@
 import type { Component } from 'vue'
 import { expect, test } from 'vitest'
 import { openScreen } from '@tests/openScreen'
+import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import Reservations from '../highseasPage/myUserReservationInfo/myUserReservationInfo.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'
+import CustomerOrders from '../tosubcontract/customerorder/list/list.vue'
 import Business from './business/business.vue'
+import Team from './businessList/businessList.vue'
+import Cart from './businessList/cart.vue'
 import ItemTasks from './businessMyTask/itemTask.vue'
 import Tasks from './businessMyTask/businessMyTask.vue'
 import Task from './businessMyTask/q_businessMyTaskDetails.vue'
@@ -142,6 +146,70 @@ test.each<[string, Component, string, (value: string) => Record<string, object>,
     '../highseasPage/userReservation/userReservation?member_id=23',
     (sum) => ({ getMemberAppointmentDetail: { appointment_num: parseInt(sum), appointment_info: [] } }),
     (sum) => `预约记录${parseInt(sum)}次`,
+  ],
+  // The rows of a list stay, so each part of a row has to follow.
+  [
+    'commission of an order',
+    SalesmanOrders,
+    'order/order',
+    (three_commission) => ({ 'SalesmanOrder/page': { data: [{ order_no: 'D1', three_commission }] } }),
+    (sum) => `合计 ¥${sum} 商品总价`,
+  ],
+  [
+    'commission of an order among all',
+    AgencyOrders,
+    'order/q_order',
+    (sum) => ({
+      getNationalAgencyPage: { data: [{ order_no: 'D1', total_three_commission: parseFloat(sum) }] },
+    }),
+    (sum) => `暂无业务员 合计佣金 ¥${sum} 商品总价`,
+  ],
+  [
+    'days of a certificate to decide on',
+    Audit,
+    'qualificationAudit/qualificationAudit',
+    (day) => ({
+      qualificationAudit: [
+        { id: 1, expiration_start_date: '2026-01-01', expiration_end_date: `2028.${day}` },
+      ],
+    }),
+    (day) => `有效期至：2026-01-01 - 2028.${day}`,
+  ],
+  [
+    'prices in a customer’s cart',
+    Cart,
+    'businessList/cart?member_id=104',
+    (price) => ({
+      'cart/goodslists': {
+        code: 0,
+        data: [{ cart_id: 1, goods_state: 1, stock: 50, num: 2, price, discount_price: price }],
+        bundling: [],
+      },
+    }),
+    (price) => `￥${price} 厂家`,
+  ],
+  [
+    'salesmen who have reserved customers',
+    Pool,
+    '../highseasPage/highseasMain/highseasMain?type=all',
+    (salesman_name) => ({
+      getPublicMemberList: { list: [{ member_id: 1, appointment_status: '已预约', salesman_name }] },
+    }),
+    (name) => `预约业务员 ${name} 经营范围`,
+  ],
+  [
+    'sums of customers’ orders',
+    CustomerOrders,
+    '../tosubcontract/customerorder/list/list',
+    (pay_money) => ({ getAgentOrderList: { list: [{ order_id: 1, pay_money }] } }),
+    (sum) => `实付款：￥${sum}`,
+  ],
+  [
+    'orders of a salesman’s customers',
+    Team,
+    'businessList/businessList?level=3',
+    (total_order_money) => ({ myTeamList: { total: 1, data: [{ member_id: 1, total_order_money }] } }),
+    (sum) => `下单总额：¥${sum}`,
   ],
 ])('the %s are the present ones when the user comes back', async (_, view, address, answer, text) => {
   const answers = answer('31.50')

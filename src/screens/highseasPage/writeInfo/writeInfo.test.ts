@@ -108,3 +108,23 @@ test('after a reload, a visit is still as the salesman has entered it', async ()
     .poll(() => sentTo('addVisitInfo'))
     .toMatchObject([{ visit_phone: '0', visit_door: '1', lat_lon: '30.27,120.14', address: '示例路 2 号' }])
 })
+
+test('a salesman who wanted to take a photo gets to it once the phone’s place is known', async () => {
+  const { tap, shows, control } = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {
+    getAddress: { code: 0, message: '获取地址成功', data: '示例路 2 号' },
+  })
+  let hasSignal = false
+  const getCurrentPosition = (found: (position: object) => void, fail: (error: object) => void) =>
+    hasSignal ? found({ coords: { latitude: 30.27, longitude: 120.14 } }) : fail({ code: 2 })
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+  notice.shown = false
+  await tap('拍摄照片')
+  await expect.poll(() => notice.shown && notice.title).toBe('获取位置失败')
+  await expect.poll(async () => (await control('拜访地点')).matches(':disabled')).toBe(false)
+  hasSignal = true
+  await tap('拜访地点')
+  await shows('示例路 2 号 重新获取')
+  const question = await vi.waitUntil(() => modals.at(-1))
+  expect(question.content).toBe('已获取定位，请拍摄照片')
+  question.answer(false)
+})
