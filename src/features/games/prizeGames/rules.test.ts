@@ -47,3 +47,9 @@ test.each([
     '奖品即时到账',
   ])
 })
+
+test('a game for everybody, about which the shop has nothing more to say, has short rules', () => {
+  const rules = rulesOf({ ...noGame, join_frequency: 1, points: 5 })
+  expect(rules.map(({ title }) => title)).toEqual(['活动时间', '参与规则'])
+  expect(rules[1]?.lines).toEqual(['每个用户活动期间共有1次抽奖机会。', '每次抽奖需消耗 5 积分'])
+})

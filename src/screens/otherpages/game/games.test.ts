@@ -119,3 +119,12 @@ test('a customer who waits for a game to begin can play it without coming back',
   info.status = 1
   await control('点我刮奖(10积分)')
 })
+
+test('whoever looks at the golden eggs reads how many can be smashed, or to log in first', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const address = '/otherpages/game/smash_eggs/smash_eggs?id=2'
+  const { shows } = openScreen(Eggs, address, { 'egg/info': running })
+  await shows('您还有2次机会')
+  endLogin()
+  await shows('请先进行登录')
+})

@@ -53,3 +53,31 @@ test('a customer who comes back to a packet sees who has joined meanwhile', asyn
   comeBack()
   await shows('仅差1人')
 })
+
+test('a group that has more than a day left says how many hours these are', async () => {
+  const end_time = Date.now() / 1000 + 40 * 3600 + 60
+  const { shows, text } = openScreen(RedPacket, '/otherpages/hongbao/index/index?hongbao_id=4', {
+    'hongbao/info': { ...packet, group_info: { ...group, end_time } },
+  })
+  await shows('距结束 40:00:')
+  // The shop has written no rules: only the button for them is there.
+  expect(text().match(/活动说明/g)).toHaveLength(1)
+})
+
+test.each([
+  ['one of those who split it', 104, '恭喜你，成功瓜分现金红包 12.30元 红包已存入您的账户余额中'],
+  ['too late', 7, '来晚了，红包已被瓜分完'],
+])('a customer who was %s reads so', async (_, member_id, shown) => {
+  const member_list = [
+    { member_id: 101, money: '37.70' },
+    { member_id: 104, money: '12.30' },
+  ]
+  const { shows } = openScreen(RedPacket, '/otherpages/hongbao/index/index?hongbao_id=4', {
+    'hongbao/info': {
+      ...packet,
+      member_id,
+      group_info: { ...group, header_id: 101, status: 1, member_list },
+    },
+  })
+  await shows(shown)
+})

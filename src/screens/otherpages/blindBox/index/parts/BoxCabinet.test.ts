@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { openPopups } from '@tests/openPopups'
 import { openScreen } from '@tests/openScreen'
 import BlindBox from '../index.vue'
 
@@ -47,4 +48,17 @@ test.each([
     'goods/info': { price: '19.90', new_price, blindbox_inventory: 2 },
   })
   await shows(shown)
+})
+
+test.each([
+  ['and its rules', '每人限购三盒', ['1. 活动时间', '2. 活动说明']],
+  ['alone, if the shop has written no rules', '', ['1. 活动时间']],
+])('a customer can read when boxes are sold %s', async (_, remark, titles) => {
+  const { tap } = openScreen(BlindBox, '/otherpages/blindBox/index/index?blindbox_id=1', {
+    'goods/info': { price: '19.90', blindbox_inventory: 2, remark },
+  })
+  await tap('活动规则')
+  const rules = await vi.waitUntil(() => openPopups()[0], { timeout: 10_000 })
+  expect(rules.props).toMatchObject({ parts: titles.map((title) => ({ title })) })
+  rules.close()
 })
