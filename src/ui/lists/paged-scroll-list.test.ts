@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { h, nextTick, reactive } from 'vue'
+import { defineComponent, h, inject, nextTick, reactive } from 'vue'
 import { mount } from '@tests/mount'
 import { relaunch } from '@/platform/screens'
 import { lostText } from '@/services/request'
 import PagedScrollList from './paged-scroll-list.vue'
+import { reloadRows } from './reloadRows'
 import type { PagedList } from './usePagedList'
 
 /** Reports at once that what it observes is visible. */
@@ -67,7 +68,7 @@ const wholeList = () =>
     loadMore: vi.fn(),
     retry: vi.fn(),
     refresh: vi.fn(() => Promise.resolve()),
-    reload: vi.fn(),
+    reload: vi.fn(() => Promise.resolve()),
   })
 
 test('rows for a new search begin at the top', async () => {
@@ -80,4 +81,16 @@ test('rows for a new search begin at the top', async () => {
   list.isStale = true
   await nextTick()
   expect(scrolled.mock.calls).toEqual([[0, 0]])
+})
+
+test('a row that finds out that it is outdated has the rows loaded again where the user is', () => {
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const list = wholeList()
+  const Row = defineComponent(() => {
+    const reload = inject(reloadRows)
+    return () => h('button', { onClick: reload }, '康宁')
+  })
+  const page = mount({ render: () => h(PagedScrollList, { list }, () => h(Row)) })
+  page.querySelector('button')?.dispatchEvent(new Event('click'))
+  expect([list.reload, list.refresh].map((way) => vi.mocked(way).mock.calls.length)).toEqual([1, 0])
 })
