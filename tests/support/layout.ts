@@ -40,7 +40,7 @@ function readLines(place: string) {
 export const linesOf = (page: Page, place = '.app__screen') => page.evaluate(readLines, place)
 
 /**
- * Runs in the browser. Names what looks unfinished: controls with the browser's own frame, texts at the very edge of their card,
+ * Runs in the browser. Names what looks unfinished: controls with the browser's own frame, texts at the very edge of their card or outside it,
  * cards that touch each other, icons beside their text that aren't at its height, buttons that only fill a part of their line, and
  * links that look like the text around them.
  */
@@ -72,14 +72,19 @@ function findRough(place: string) {
   const atEdge = all.filter((part) => {
     const text = textIn(part)
     if (!text || getComputedStyle(part).clipPath !== 'none') return false
-    const { left, right } = boxOf(text)
-    const ground = (function find(around: Element | null): Element | null {
-      return !around || isPainted(around) ? around : find(around.parentElement)
-    })(part)
+    let ground: Element | null = part
+    let isFree = false
+    while (ground && !isPainted(ground)) {
+      isFree ||= getComputedStyle(ground).position === 'absolute'
+      ground = ground.parentElement
+    }
+    const { left, right, top, bottom } = boxOf(text)
     const box = (ground ?? document.body).getBoundingClientRect()
-    return (
-      box.width > 40 && (left - box.left < 3 || box.right - right < 1) && left >= 0 && right <= innerWidth
-    )
+    if (box.width <= 40 || left < 0 || right > innerWidth) return false
+    const isWithin =
+      ground && !ground.contains(root) && !/auto|scroll/.test(getComputedStyle(ground).overflowY)
+    const isOutside = isWithin && !isFree && (top < box.top - 2 || bottom > box.bottom + 2)
+    return left - box.left < 3 || box.right - right < 1 || isOutside
   })
 
   const cards = all.filter((part) => {
