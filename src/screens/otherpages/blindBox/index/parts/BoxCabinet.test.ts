@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { openPopups } from '@tests/openPopups'
 import { openScreen } from '@tests/openScreen'
 import BlindBox from '../index.vue'
@@ -61,4 +62,26 @@ test.each([
   const rules = await vi.waitUntil(() => openPopups()[0], { timeout: 10_000 })
   expect(rules.props).toMatchObject({ parts: titles.map((title) => ({ title })) })
   rules.close()
+})
+
+test('a customer whom the shop refuses a group of boxes can try again, and keeps the present one meanwhile', async () => {
+  const refusal = { code: -1, message: '活动太火爆' }
+  const answers: Record<string, object> = { 1: refusal, 2: refusal }
+  const address = '/otherpages/blindBox/index/index?blindbox_id=1'
+  const { shows, control, tap, text } = openScreen(BlindBox, address, {
+    'goods/info': { price: '19.90', blindbox_inventory: 2 },
+    'goods/boxPage': ({ page = '' }) => answers[page] ?? refusal,
+  })
+  await shows('活动太火爆')
+  answers[1] = { count: 4, page_count: 2, list: boxes(0, 0) }
+  await tap('重试')
+  await control('第2个盲盒')
+  notice.title = ''
+  await tap('换一组')
+  await expect.poll(() => notice.title).toBe('活动太火爆')
+  await control('第2个盲盒')
+  expect(text()).not.toContain('活动太火爆')
+  answers[2] = { count: 4, page_count: 2, list: boxes(0, 0, 1) }
+  await tap('换一组')
+  await control('第3个盲盒，已售')
 })
