@@ -61,3 +61,30 @@ test('whoever waits for a file sees how much of it has come', async () => {
   await downloadFile('/a.pdf', { onProgress: (part) => percent.push(part) })
   expect(percent).toEqual([0, 49, 100])
 })
+
+test('a large file may take long, as long as more of it keeps coming', async () => {
+  let now = 0
+  vi.spyOn(performance, 'now').mockImplementation(() => now)
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      status = 200
+      response = new Blob()
+      timeout = 0
+      onload?: () => void
+      ontimeout?: () => void
+      onprogress?: (event: object) => void
+      open = () => undefined
+      send = () =>
+        queueMicrotask(() => {
+          for (let part = 1; part <= 5; part++) {
+            now += 40_000
+            if (now > this.timeout) return this.ontimeout?.()
+            this.onprogress?.({ lengthComputable: true, loaded: part, total: 5 })
+          }
+          this.onload?.()
+        })
+    },
+  )
+  expect((await downloadFile('/a.pdf')).status).toBe(200)
+})

@@ -43,3 +43,13 @@ test('the slides can be stopped, and go on afterwards', async () => {
     expect(open()).toEqual([slide])
   }
 })
+
+test('for users who prefer less motion, the slides only move once these users want it', async () => {
+  vi.stubGlobal('matchMedia', (wish: string) => ({ matches: wish.includes('reduce') }))
+  const { page, open } = show(ref(['a', 'b', 'c']))
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(open()).toEqual(['a'])
+  page.querySelector('button')?.click()
+  await vi.advanceTimersByTimeAsync(3600)
+  expect(open()).toEqual(['b'])
+})
