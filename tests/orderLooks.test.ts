@@ -19,7 +19,13 @@ const lines = [
   ],
   ...['.checkout-delivery__place', '.card-offer', '.refund-type', '.refund-facts__record', '.carrier'],
   ...['.negotiation__entry header', '.evaluate__bar', '.pay-reward__row'],
-  ...['.verify-record__head', '.verify-item', '.code-detail__total'],
+  ...[
+    '.verify-record__head',
+    '.verify-item',
+    '.code-detail__total',
+    '.order-buttons__time',
+    '.order-list-head__search',
+  ],
 ]
 
 /** Runs in the browser. Names the lines that are broken, and the pictures of goods that are too large or too small. */
@@ -35,9 +41,9 @@ function findBroken(lines: string) {
   }
   const isOfWrongSize = (picture: Element) => {
     const { width, height } = picture.getBoundingClientRect()
-    return width < 60 || width > 120 || width !== height
+    return width < 44 || width > 120 || width !== height
   }
-  /** The value isn't beside its name. */
+  /** A value isn't beside its name, or a text beside its icon. */
   const isApart = (name: Element) => {
     const value = name.nextElementSibling?.getBoundingClientRect()
     const { right, bottom } = name.getBoundingClientRect()
@@ -45,8 +51,10 @@ function findBroken(lines: string) {
   }
   return [
     ...[...document.querySelectorAll(lines)].filter(isBroken),
-    ...[...document.querySelectorAll('.app__screen dt')].filter(isApart),
-    ...[...document.querySelectorAll('.pictured-goods img, .checkout-goods__line img')].filter(isOfWrongSize),
+    ...[...document.querySelectorAll('.app__screen dt, .detail-frame__icon')].filter(isApart),
+    ...[
+      ...document.querySelectorAll('.pictured-goods img, .checkout-goods__line img, .detail-frame__icon'),
+    ].filter(isOfWrongSize),
   ].map(({ className, textContent }) => `${className} ${textContent.trim().slice(0, 20)}`)
 }
 
@@ -190,7 +198,10 @@ test('on a small phone, customers can reach each of many stores and trade-up goo
   // The row scrolls instead of squeezing its goods.
   const teas = page.getByRole('button', { name: /^菊花决明子茶/ })
   await expect.poll(() => teas.count()).toBe(5)
-  expect((await teas.last().boundingBox())?.width).toBeGreaterThan(130)
+  const [first, last] = [await teas.first().boundingBox(), await teas.last().boundingBox()]
+  expect(last?.width).toBeGreaterThan(130)
+  expect(last?.y).toBe(first?.y)
+  expect((await teas.first().locator('img').boundingBox())?.height).toBeLessThan(130)
   await app.button('门店自提').tap()
   await page.getByRole('button', { name: /提货点 营业时间/ }).tap()
   await page.getByText('17号提货点').waitFor()
