@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '@tests/openScreen'
+import RebateShare from '../../rebate/rebate/share.vue'
 import Share from './share.vue'
 
 const group = {
@@ -34,12 +35,34 @@ test('any member of a group can invite friends in the member’s own name, and l
   await expect.poll(() => formatAddress(topScreen.value)).toBe(order)
 })
 
-test('nobody can be invited to a full group', async () => {
+test.each([
+  ['group purchase', Share, '还差0人成团'],
+  ['group rebate', RebateShare, '拼团已成功'],
+])('nobody can be invited to a full %s', async (_, screen, full) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const { shows, text } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
+  const { shows, text } = openScreen(screen, '/promotionpages/pintuan/share/share?id=5', {
     'order/detail': { ...group, pintuan_count: 5 },
   })
-  await shows('还差0人成团')
+  await shows(full)
   await shows('查看订单')
   expect(text()).not.toContain('邀请好友')
+})
+
+test('a customer whose group was completed while a friend was being asked sees so after coming back', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const answers = { 'order/detail': group }
+  const { page, shows, comeBack } = openScreen(
+    RebateShare,
+    '/promotionpages/rebate/rebate/share?id=5',
+    answers,
+  )
+  await shows('还差3人成团 距结束还剩')
+  expect(page.querySelectorAll('[alt=空位]')).toHaveLength(3)
+  answers['order/detail'] = { ...group, pintuan_count: 4 }
+  comeBack()
+  await shows('还差1人成团 距结束还剩')
+  expect(page.querySelectorAll('[alt=空位]')).toHaveLength(1)
+  answers['order/detail'] = { ...group, group_end_time: 1 }
+  comeBack()
+  await shows('活动已结束')
 })

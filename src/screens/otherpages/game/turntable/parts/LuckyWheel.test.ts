@@ -11,16 +11,20 @@ const award = Array.from({ length: 9 }, (_, index) => ({
 }))
 
 test.each([
-  ['a customer with chances', renewToken, 2, true],
-  ['a customer without a chance', renewToken, 0, false],
-  ['a visitor, who has to log in first', endLogin, 0, true],
-])('the wheel shows whether %s can start it, and where the light is', (_, prepare, surplus_num, canStart) => {
-  prepare('token')
-  const info = { ...noGame, status: 1, surplus_num, award }
-  const page = mount(LuckyWheel, { info, currentIndex: 2, busy: false })
-  const start = page.querySelector('button')
-  expect([start?.textContent, start?.disabled]).toEqual([`立即抽奖剩余${surplus_num}次`, !canStart])
-  const prizes = [...page.querySelectorAll('.wheel__slot')]
-  expect(prizes.map(({ textContent }) => textContent).join('')).toBe('1号2号3号4号5号6号7号8号')
-  expect(prizes.filter(({ className }) => className.includes('lit'))).toEqual([prizes[2]])
-})
+  ['a customer with chances', true, 2, true],
+  ['a customer without a chance', true, 0, false],
+  ['a visitor, who has to log in first', false, 0, true],
+])(
+  'the wheel shows whether %s can start it, and where the light is',
+  (_, isCustomer, surplus_num, canStart) => {
+    if (isCustomer) renewToken('token')
+    else endLogin()
+    const info = { ...noGame, status: 1, surplus_num, award }
+    const page = mount(LuckyWheel, { info, currentIndex: 2, busy: false })
+    const start = page.querySelector('button')
+    expect([start?.textContent, start?.disabled]).toEqual([`立即抽奖剩余${surplus_num}次`, !canStart])
+    const prizes = [...page.querySelectorAll('.wheel__slot')]
+    expect(prizes.map(({ textContent }) => textContent).join('')).toBe('1号2号3号4号5号6号7号8号')
+    expect(prizes.filter(({ className }) => className.includes('lit'))).toEqual([prizes[2]])
+  },
+)
