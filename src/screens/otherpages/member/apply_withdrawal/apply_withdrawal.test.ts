@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
 import ApplyWithdrawal from './apply_withdrawal.vue'
@@ -63,6 +64,7 @@ test('without a least amount, even a small pasted one is applied for', async () 
         account_number: '6200 0101',
       },
     ])
+  await expect.poll(() => notice.title).toBe('今日提现已满')
   // After the refusal, the customer sees what is left.
   await shows('可提现余额￥12.00')
 })
