@@ -145,3 +145,18 @@ test('a salesman whom the user has typed isn’t replaced by the inviting one, w
   const field = await control('选择上级销售：')
   expect(field instanceof HTMLInputElement && field.value).toBe('何淑婷')
 })
+
+test.each([
+  ['登录账号：', 'username'],
+  ['密码：', 'new-password'],
+  ['确认密码：', 'new-password'],
+  ['单位名称：', 'organization'],
+  ['联系人：', 'name'],
+  ['联系电话：', 'tel-national'],
+  ['详细地址：', 'street-address'],
+])('phones offer to fill in %s as %s', async (name, autocomplete) => {
+  const { control } = openScreen(Register, '/otherpages/login/register/register', {
+    'register/config': { value: { register: 'username' } },
+  })
+  expect((await control(name)).getAttribute('autocomplete')).toBe(autocomplete)
+})

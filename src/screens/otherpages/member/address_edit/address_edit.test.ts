@@ -133,3 +133,15 @@ test.each([
     expect(topScreen.value.title).toBe(title)
   },
 )
+
+test.each([
+  ['姓名', 'autocomplete', 'name'],
+  ['联系电话', 'type', 'tel'],
+  ['详细地址', 'autocomplete', 'street-address'],
+  ['电话', 'type', 'tel'],
+])('phones help to fill in the field %s by its %s', async (name, attribute, value) => {
+  const { control } = openScreen(AddressEdit, '/otherpages/member/address_edit/address_edit', {
+    'member/info': customer,
+  })
+  expect((await control(name)).getAttribute(attribute)).toBe(value)
+})

@@ -88,3 +88,15 @@ test('after a lost answer, the member reads that either password may be the vali
   await shows('密码可能已修改成功，请用新密码登录确认')
   expect(sentTo('member/modifypassword')).toHaveLength(1)
 })
+
+test('password managers offer the present password only for its own field, and store the new one', async () => {
+  const { page, control } = open({ password: '1', username: 'kangning' })
+  for (const [name, kind] of [
+    ['当前密码', 'current-password'],
+    ['新密码', 'new-password'],
+    ['确认密码', 'new-password'],
+  ] as const) {
+    expect((await control(name)).getAttribute('autocomplete')).toBe(kind)
+  }
+  expect(page.querySelector<HTMLInputElement>('[autocomplete=username]')?.value).toBe('kangning')
+})
