@@ -91,6 +91,60 @@ test.each([
   await lookRight(screens)
 })
 
+/** Makes prices as high, and names as long, as some in the real shop. */
+const lengthen = (body: string) =>
+  body
+    .replace(/"(\w*price)":"(\d+\.\d\d)"/g, '"$1":"128$2"')
+    .replace(
+      /"((?:goods_|sku_|coupon_|category_)name|manufactor|attr_factory)":"([^"]{2,})"/g,
+      (_, field: string, name: string) => `"${field}":"${name.padEnd(36, name)}"`,
+    )
+
+test('goods with long names and high prices leave room for what is beside them', async () => {
+  const { page, shop } = app
+  const { fetch } = shop
+  const { member_id } = app.memberOf('jiren')
+  for (const name of ['布洛芬缓释胶囊', '川贝枇杷膏'])
+    shop.state.carts.put(member_id, mainSku(goodsNamed(name)), 12)
+  shop.fetch = async (request) => {
+    const reply = await fetch(request)
+    const isText = reply.headers.get('content-type')?.includes('json')
+    return isText ? new Response(lengthen(await reply.text()), reply) : reply
+  }
+  await app.openAs('jiren', '/')
+  await lookRight({
+    '/pages/goods/list/list': '布洛芬缓释胶囊',
+    '/pages/goods/category/category': '选规格',
+    '/otherpages/goods/coupon/coupon': '全场满减券',
+    [addressOf('川贝枇杷膏')]: '组合套餐',
+  })
+  await page.goto(addressOf('医用丁腈检查手套'))
+  await button('加入购物车').tap()
+  await page.getByText('L码').last().waitFor()
+  await isClear(page, '.goods-sku')
+  await page.goto('/pages/goods/cart/cart')
+  await page.getByText('购物车合计').waitFor()
+  await page.setViewportSize({ width: 320, height: 740 })
+  await expect.poll(() => page.evaluate(findUnclear, '.cart-row article')).toEqual([])
+  await expect.poll(() => page.evaluate(findPoor)).toEqual([])
+}, 120_000)
+
+test('many wholesale prices, and many goods that must be bought along, have room on a small phone', async () => {
+  await app.changeAnswer('/api/goodssku/detail', ({ data }) => {
+    for (const list of [
+      data.promotion_info?.price_json,
+      data.goods_sku_detail.bundle_goods?.bundleSaleGoods,
+    ]) {
+      for (let times = 0; list && times < 2; times++) list.push(...list)
+    }
+  })
+  await app.openAs('kangning', '/')
+  await lookRight({
+    [addressOf('阿莫西林胶囊')]: '阶梯价',
+    [addressOf('布地奈德鼻喷雾剂')]: '需购买以下商品',
+  })
+})
+
 test('what leads on stays in view, however far a customer scrolls', async () => {
   const { page } = app
   const scrolled = () =>
