@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
@@ -93,4 +94,20 @@ test('a sorted list shows the direction, and the wheels for a date have the whol
   const wheels = page.locator('.van-picker')
   await expect.poll(async () => (await wheels.boundingBox())?.width).toBe(page.viewportSize()?.width)
   await button('确定').last().tap({ trial: true })
+})
+
+test('on a small phone, what is wrong with a form can be read and stands out, and so do the buttons on an enlarged picture', async () => {
+  const { page } = app
+  await openAs('kangning', '/otherpages/member/address_edit/address_edit')
+  await button('保存').tap()
+  const error = page.locator('.form-row__error')
+  await error.first().waitFor()
+  await isClear(page)
+  const colourOf = (part: Locator) => part.evaluate((each) => getComputedStyle(each).color)
+  expect(await colourOf(error.first())).not.toBe(await colourOf(page.locator('label').first()))
+
+  await page.goto('/otherpages/member/invite_friends/invite_friends')
+  for (const name of ['立即邀请', '生成分享海报']) await button(name).first().tap()
+  await button('保存图片').waitFor()
+  await isClear(page, '[role=dialog]:has(img)')
 })
