@@ -121,6 +121,17 @@ test('customers see at a glance what runs, comes next, is sold or can’t be had
   await button('第2个盲盒，已售').waitFor()
   await differ('[aria-label="第1个盲盒"] svg', '[aria-label="第2个盲盒，已售"] svg')
 
+  // The light goes round clockwise.
+  await page.goto('/otherpages/game/turntable/turntable?id=1')
+  await page.locator('.wheel__slot').last().waitFor()
+  const places = await page.locator('.wheel > *').evaluateAll((parts) => {
+    const boxes = parts.map((part) => part.getBoundingClientRect())
+    const middle = boxes.pop() ?? new DOMRect()
+    const side = (distance: number) => (Math.abs(distance) < 10 ? 0 : Math.sign(distance))
+    return boxes.map(({ x, y }) => `${side(x - middle.x)} ${side(y - middle.y)}`).join(', ')
+  })
+  expect(places).toBe('-1 -1, 0 -1, 1 -1, 1 0, 1 1, 0 1, -1 1, -1 0')
+
   await page.goto('/otherpages/game/smash_eggs/smash_eggs?id=2')
   const draw = await app.holdAnswer('/egg/api/egg/lottery')
   await button('砸第2个金蛋').tap()
@@ -191,4 +202,24 @@ test('on a small phone, customers can change and clear a bale, however much is i
   // The heading and the button stay while the goods scroll.
   for (const part of [cart.getByRole('heading', { name: '购物车' }), button('清空购物车')])
     await expect.poll(() => isUncovered(part)).toBe(true)
+})
+
+test('texts on pictures can still be read if the pictures are lost', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  await page.route(/\.(png|jpe?g|svg)/, (route) => route.abort())
+  for (const [address, text] of [
+    ['/promotionpages/point/list/list', '积分换红包'],
+    ['/promotionpages/bargain/launch/launch?id=1', '砍价记录'],
+    ['/promotionpages/pintuan/order/order?pintuan_id=2&group_id=3', '去参团'],
+    ['/promotionpages/topics/list/list', '进行中'],
+    ['/promotionpages/bale/detail/detail?id=1', '距离结束还剩'],
+    ['/otherpages/hongbao/index/index?hongbao_id=1', '立即领取'],
+    ['/otherpages/blindBox/index/index?blindbox_id=1', '拆盲盒'],
+    ['/otherpages/game/cards/cards?id=3', '点我刮奖'],
+  ] as const) {
+    await page.goto(address)
+    await page.getByText(text).first().waitFor()
+    await isClear(page)
+  }
 })
