@@ -237,6 +237,9 @@ test('on a small phone, customers can read and tap all that opens above goods an
   }
   await page.goto('/pages/goods/cart/cart')
   await opens(/修改数量$/, '请输入数量')
+  // The keyboard covers the lower half.
+  const keypad = await page.getByRole('dialog', { name: '请输入数量' }).boundingBox()
+  expect(keypad && keypad.y + keypad.height).toBeLessThan((page.viewportSize()?.height ?? 0) / 2)
   await page.goto('/pages/goods/list/list')
   await opens(/^筛选/, '筛选')
 })
@@ -276,4 +279,17 @@ test('what can’t be had, and what a customer has to change, looks different fr
   for (const part of ['', ' strong', ' button']) {
     expect(await lookOf(coupon('已抢光') + part)).not.toBe(await lookOf(coupon('领取') + part))
   }
+
+  await page.goto(`/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`)
+  const ratings = page.getByRole('img', { name: /^\d星$/ })
+  await ratings.first().waitFor()
+  /** Which part of the five stars is coloured, and how many stars there are. */
+  const shown = await ratings.evaluateAll((all) =>
+    all.map((rating) => {
+      const { backgroundImage, webkitBackgroundClip } = getComputedStyle(rating)
+      return [webkitBackgroundClip, Number(/([\d.]+)%/.exec(backgroundImage)?.[1]), rating.ariaLabel]
+    }),
+  )
+  for (const [clip, percent, name] of shown)
+    expect([clip, `${Number(percent) / 20}星`]).toEqual(['text', name])
 })
