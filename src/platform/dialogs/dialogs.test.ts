@@ -8,6 +8,7 @@ import {
   showLoading,
   showModal,
   showToast,
+  untilToastEnds,
   whileCovered,
   whileWaiting,
 } from './dialogs'
@@ -83,4 +84,14 @@ test('what runs while an earlier toast shows covers the screen all the same', as
   await vi.advanceTimersByTimeAsync(100)
   await running
   expect(shown()).toBeUndefined()
+})
+
+test('what a user has to read elsewhere waits until the present toast has ended', async () => {
+  const ended = vi.fn()
+  showToast({ title: '已加入购物车' })
+  void untilToastEnds().then(ended)
+  await vi.advanceTimersByTimeAsync(1400)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(ended).toHaveBeenCalledOnce()
 })
