@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
-import { findCollisions } from './support/findCollisions.ts'
+import { findCrowded } from './support/findCrowded.ts'
 
 const app = useApp()
 const { openAs } = app
@@ -11,7 +11,7 @@ const { openAs } = app
 async function hasRoom() {
   await isClear(app.page)
   await app.page.setViewportSize({ width: 320, height: 4000 })
-  await expect.poll(() => app.page.evaluate(findCollisions)).toEqual([])
+  await expect.poll(() => app.page.evaluate(findCrowded)).toEqual([])
 }
 
 const long = '示例市康宁大药房连锁有限公司城东新区第一分店'
@@ -20,6 +20,9 @@ test('on a small phone, the blocks of a dark page can be read, however long thei
   const { page, shop } = app
   const titled = (...titles: string[]) => titles.map((title) => ({ title }))
   const value = [
+    { controller: 'Title', title: '今日主推', rightText: '更多' },
+    { controller: 'TextNav', list: titled('帮助中心', '配送说明') },
+    { controller: 'Text', list: titled('仅向持有效证照的医药机构供货') },
     {
       controller: 'GraphicNav',
       backgroundColor: '#ffffff',
@@ -67,7 +70,9 @@ test('on a small phone, the blocks of a dark page can be read, however long thei
 
 test('on a small phone, lists and articles can be read, however long their texts are', async () => {
   const { page } = app
-  await app.changeAnswer('/api/notice/page', ({ data }) => Object.assign(data.list[0], { info: long + long }))
+  await app.changeAnswer('/api/notice/page', ({ data }) =>
+    Object.assign(data.list[0], { title: long, info: long + long }),
+  )
   await app.changeAnswer('/api/store/page', ({ data }) => Object.assign(data.list[0], { address: long }))
   await app.changeAnswer('/notes/api/notes/detail', ({ data }) => {
     data.goods_list[0].goods_name = long + long

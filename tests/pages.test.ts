@@ -6,7 +6,7 @@ import { bottomNav } from '../shop/site/seed.ts'
 import { noLink } from '../src/services/link.ts'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
-import { findCollisions } from './support/findCollisions.ts'
+import { findCrowded } from './support/findCrowded.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -225,7 +225,8 @@ test('a page that was refused can be loaded again, and an address without a page
   await page.waitForURL('**/pages/index/index/index')
 })
 
-test('every block can be read and tapped on a small phone', async () => {
+// It opens many pages.
+test('every block can be read and tapped on a small phone', { timeout: 120_000 }, async () => {
   const { page, shop } = app
   await openAs('jiren', '/')
   const sizesOf = (path: string) => {
@@ -246,7 +247,7 @@ test('every block can be read and tapped on a small phone', async () => {
     await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
     await isClear(page)
     await expect
-      .poll(async () => [...(await misfits(page)), ...(await page.evaluate(findCollisions))])
+      .poll(async () => [...(await misfits(page)), ...(await page.evaluate(findCrowded))])
       .toEqual([])
   }
   // Each block has asked for as many as the shop's staff have chosen.

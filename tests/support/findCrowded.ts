@@ -1,5 +1,8 @@
-/** Runs in the browser. Names the texts and pictures of a screen that lie on another one of their kind. */
-export function findCollisions() {
+/**
+ * Runs in the browser. Names what has too little room on a screen: texts and pictures that lie on another one of their kind, and
+ * short words, dates and prices that go on in the next line.
+ */
+export function findCrowded() {
   const parts = [...document.querySelectorAll('.app__screen *')].filter(
     (part) => part.checkVisibility() && !part.closest('[inert], [aria-hidden=true], .corner-buttons'),
   )
@@ -32,7 +35,24 @@ export function findCollisions() {
   )
   // A tag may lie on a picture.
   const pictures = parts.filter((part) => part.matches('img') && styleOf(part).position !== 'absolute')
-  return [texts, pictures].flatMap((kind) => {
+
+  /** Dates and prices must stay whole anywhere, and other words if they are all that a part says. */
+  function isBroken(part: Element) {
+    // Two dates are wider than half of a small screen.
+    if (part.matches('.topic-card__period')) return false
+    return [...part.childNodes].some((node) => {
+      if (!(node instanceof Text)) return false
+      const words = /^\s*\S{2,4}\s*$/.test(node.data) ? /\S+/g : /￥?\d+([-.:/]\d+)+/g
+      return [...node.data.matchAll(words)].some(({ index, 0: { length } }) => {
+        const range = new Range()
+        range.setStart(node, index)
+        range.setEnd(node, index + length)
+        return new Set([...range.getClientRects()].map(({ top }) => Math.round(top))).size > 1
+      })
+    })
+  }
+
+  const collisions = [texts, pictures].flatMap((kind) => {
     const all = kind.map(seen)
     return all.flatMap((one, index) =>
       all
@@ -41,4 +61,5 @@ export function findCollisions() {
         .map((other) => `${nameOf(one.part)} / ${nameOf(other.part)}`),
     )
   })
+  return [...collisions, ...texts.filter(isBroken).map((part) => `broken: ${nameOf(part)}`)]
 }
