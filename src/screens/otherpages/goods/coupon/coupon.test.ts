@@ -21,6 +21,7 @@ test.each([
   ['the shop refuses', { code: -1, message: '系统繁忙' }, '系统繁忙', '领取'],
 ])('after a tap on a coupon, only that one changes: %s', async (_, answer, words, button) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  notice.title = ''
   onTestFinished(() => void (notice.title = ''))
   const { page, tap, sentTo } = openScreen(Coupons, '/otherpages/goods/coupon/coupon', {
     typepagelists: { count: 2, list: kinds },
@@ -30,7 +31,7 @@ test.each([
   await expect.poll(buttons).toEqual(['领取 满减券', '领取 饮片券'])
   await tap('领取 饮片券')
   await expect.poll(() => notice.title).toBe(words)
-  expect(buttons()).toEqual(['领取 满减券', `${button} 饮片券`])
+  await expect.poll(buttons).toEqual(['领取 满减券', `${button} 饮片券`])
   expect(sentTo('coupon/receive')).toMatchObject([{ coupon_type_id: '2', get_type: '2' }])
 })
 

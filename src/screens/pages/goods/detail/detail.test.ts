@@ -114,6 +114,11 @@ test('a customer who comes back to a goods screen reads what has changed meanwhi
   for (const fact of facts('34')) await shows(fact)
   // Stars without a word say nothing here.
   expect(page.querySelectorAll('.goods-evaluation').length).toBe(1)
+  page.querySelector<HTMLElement>('.goods-evaluations__all')?.click()
+  expect(topScreen.value).toMatchObject({
+    path: '/otherpages/goods/evaluate/evaluate',
+    query: { goods_id: '7' },
+  })
 })
 
 test.each([
@@ -249,6 +254,7 @@ test('goods that the shop refuses to put into the cart show how many are left', 
   const { page, tap, shows } = openScreen(GoodsDetail, '/pages/goods/detail/detail?sku_id=3', answers)
   await tap('加入购物车')
   await shows('库存：1003')
+  notice.title = ''
   answers['goodssku/detail'] = { goods_sku_detail: { ...sizeOf(3), stock: 2 } }
   page.querySelector<HTMLElement>('.goods-sku__foot button')?.click()
   await expect.poll(() => notice.title).toBe('库存不足')
