@@ -223,3 +223,29 @@ test('texts on pictures can still be read if the pictures are lost', async () =>
     await isClear(page)
   }
 })
+
+test('on a small phone, customers can read what they have won, however long its name is', async () => {
+  const { page, shop } = app
+  const name = '示例牌蛋白质粉礼盒装家庭分享版（含量杯和收纳罐）400g×3罐'
+  const prize = { is_winning: true, award_type: 3, award_id: 99, award_name: name, relate_name: name }
+  for (const game of ['egg', 'cards'])
+    await app.changeAnswer(`/${game}/api/${game}/lottery`, ({ data }) => Object.assign(data, prize))
+  await app.changeAnswer('/blindbox/api/order/boxDetail', ({ data }) => (data.sku_name = name))
+  shop.state.draws.luck = () => 0.3
+  await openAs('kangning', '/otherpages/game/smash_eggs/smash_eggs?id=2')
+  await button('砸第2个金蛋').tap()
+  await page.getByRole('dialog', { name: '中奖了' }).getByText(name).waitFor()
+  await isClear(page, '[role=dialog]')
+  await page.goto('/otherpages/game/cards/cards?id=3')
+  await button('点我刮奖(0积分)').tap()
+  await page.getByText(name).waitFor()
+  await page.locator('.scratch-card__guide').waitFor({ state: 'detached' })
+  await isClear(page)
+  await page.goto('/otherpages/blindBox/index/index?blindbox_id=1')
+  await button('第1个盲盒').tap()
+  await button('拆盲盒').tap()
+  await page.getByRole('switch', { name: '余额抵扣' }).tap()
+  await button('确认支付').tap()
+  await page.getByRole('dialog', { name: '开盒奖品' }).getByText(name).waitFor()
+  await isClear(page, '[role=dialog][aria-label=开盒奖品]')
+})
