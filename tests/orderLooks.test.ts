@@ -212,3 +212,38 @@ test('on a small phone, customers can reach each of many stores and trade-up goo
   await popup.getByRole('radio').first().waitFor()
   expect(await page.evaluate(findBroken, '.payment__row')).toEqual([])
 })
+
+test('on a small phone, customers can reach each of many reasons, proofs and parcels', async () => {
+  const { page, shop } = app
+  const orders = shop.state.orders.of(app.memberOf('kangning').member_id)
+  const paid = orders.findLast(({ status }) => status === 'paid')
+  const offline = orders.findLast(({ status, settlement }) => status === 'unpaid' && !settlement.is_pay)
+  const sent = orders.findLast(({ status, delivery }) => status === 'shipped' && delivery.type === 'express')
+  if (!offline) throw new Error('no order that is paid outside the app')
+  const numbers = Array.from({ length: 12 }, (_, index) => index + 1)
+  offline.vouchers = numbers.map((number) => `upload/entry/物流.png?${number}`)
+  await app.changeAnswer('/api/orderrefund/refundData', ({ data }) => {
+    data.refund_reason_type = numbers.map((number) => `原因${number}`)
+  })
+  await app.changeAnswer('/api/order/package*', ({ data }) => {
+    for (const number of numbers) data.push({ ...data[0], package_name: `第${number}件` })
+  })
+
+  await app.openAs(
+    'kangning',
+    `/otherpages/order/refund/refund?order_goods_id=${paid?.lines[0]?.order_goods_id}`,
+  )
+  await page.getByRole('button', { name: /^退款无需退货/ }).tap()
+  await app.field('退款原因：').tap()
+  await page.getByText('原因12').waitFor()
+  await isClear(page, '.bottom-sheet')
+
+  await page.goto(`/pages/order/list/list?order_id=${offline.order_id}`)
+  await app.button('上传凭证').tap()
+  await page.getByRole('img', { name: '支付凭证12' }).waitFor()
+  await isClear(page, '.bottom-sheet')
+
+  await areFitting({ [`/otherpages/order/logistics/logistics?order_id=${sent?.order_id}`]: '第12件' })
+  await page.getByText('第12件').tap()
+  await isClear(page)
+})
