@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { readAs } from '@/platform/json'
 import { typed } from '@/services/endpoint'
@@ -157,4 +158,18 @@ test('a size that can only be ordered in advance opens on the screen for that', 
       query: { id: '5', sku_id: '8' },
     })
   expect(refresh).not.toHaveBeenCalled()
+})
+
+test('a promotion without an end still runs when another size is chosen', async () => {
+  notice.title = ''
+  const path = '/topic/api/topicgoods/info'
+  const info = promotionInfo(path, noGoodsRecord, typed<{ sku_id: number }>())
+  const { choose, isLoading, host } = open(
+    {},
+    { reload: (_, sku_id) => request(info, { sku_id }), price: () => '5.00' },
+  )
+  void choose(value(2))
+  ;(await requestFor(2, path)).answer({ sku_id: 2 })
+  await vi.waitUntil(() => !isLoading.value)
+  expect([host.goods.sku_id, notice.title]).toEqual([2, ''])
 })

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
+import { tappedGoods } from '@/features/goods/tappedGoods'
 import { readAs } from '@/platform/json'
 import { topScreen } from '@/platform/screens'
 import { beginLogin, endLogin } from '@/services/session'
@@ -40,4 +41,6 @@ test('a tap on related goods opens the size that was shown', () => {
   ].map((goods) => readAs(goods, noGoods))
   mount(RelatedGoods, { list }).querySelectorAll('button')[1]?.click()
   expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '41' } })
+  // Its screen begins with what the customer has seen here.
+  expect(tappedGoods(41)?.goods_name).toBe('枸杞子')
 })
