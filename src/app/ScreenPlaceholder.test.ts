@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { createApp, h, nextTick, shallowRef } from 'vue'
 import { mount } from '@tests/mount'
 import { relaunch, screenKey, startScreens, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
@@ -62,4 +62,18 @@ test('a screen whose file got lost meanwhile says so, and can be tried again', a
   page.querySelector('button')?.click()
   expect(await texts()).toEqual(['找不到该页面', '返回'])
   await loadView(screen)
+})
+
+test('a user who goes on before a screen has loaded sees the next one', async () => {
+  startScreens(routes)
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const open = (path: string) => {
+    relaunch({ path, query: {} })
+    return topScreen.value
+  }
+  const screen = shallowRef(open('/pages/none'))
+  mount({ render: () => h(ScreenPlaceholder, { screen: screen.value }) })
+  await nextTick()
+  screen.value = open('/otherpages/storeclose/storeclose/storeclose')
+  await expect.poll(() => screen.value.view, { timeout: 30_000 }).toBeDefined()
 })
