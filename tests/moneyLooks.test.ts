@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
@@ -128,6 +129,39 @@ test('on a small phone, customers can read and tap all that is said in the chat'
   await page.getByRole('article', { name: '我' }).getByText('谢谢').waitFor()
   await isClear(page)
   await button('表情').tap()
+  await isClear(page)
+})
+
+test('on a small phone, customers can read and tap what they seldom see', async () => {
+  const { page, shop } = app
+  const { settings } = shop.state.distribution
+  // No payouts today.
+  const day = (new Date().getDate() % 28) + 1
+  Object.assign(settings, { fenxiao_start: day, fenxiao_end: day })
+  shop.state.faults.set('/fenxiao/api/config/withdraw', { kind: 'refuse', code: 1, message: '今日不可提现' })
+  const customer = app.memberOf('jiren')
+  shop.state.cards.extend(customer, customerCard, 'year')
+  await openAs('jiren', '/')
+  await areClear(page, {
+    [`${fenxiao}/withdraw_apply/withdraw_apply`]: `每月${day}号到${day}号可提现`,
+    [`${member}/card/card`]: '立即续费',
+    [`${member}/card_buy/card_buy`]: '立即续费',
+    [`${member}/apply_withdrawal/apply_withdrawal`]: '还没有账户去创建',
+    [`${member}/account_edit/account_edit`]: '保存',
+  })
+  await button('保存').tap()
+  await page.getByText('请输入姓名').last().waitFor()
+  await isClear(page)
+
+  const [order] = shop.state.orders.of(customer.member_id)
+  await page.goto(`/otherpages/chat/room/room?order_id=${order?.order_id}`)
+  await button('发送订单').waitFor()
+  await isClear(page)
+  shop.state.faults.set('/servicer/api/chat/say', { kind: 'refuse' })
+  await field('消息内容').fill('这个订单什么时候发货？')
+  await button('发送').tap()
+  await button('发送失败 点击重发').waitFor()
+  await button('更多').tap()
   await isClear(page)
 })
 
