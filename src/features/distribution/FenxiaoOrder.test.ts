@@ -63,3 +63,16 @@ test('each goods item of an order has its own facts', () => {
     )
   }
 })
+
+test('the parcel of an order that is on its way can be followed until it counts as received', async () => {
+  const sent = { order_id: 7, order_no: 'DD7', order_status: 3, auto_delivery_time: 5 * 86_400 + 60 }
+  const [order] = readAs({ list: [sent] }, fenxiaoOrderPage.data)?.list ?? []
+  relaunch({ path: '/otherpages/fenxiao/order/order', query: {} })
+  const page = mount(FenxiaoOrder, { order })
+  expect(page.textContent.replace(/\s+/g, '')).toContain('订单自动收货倒计时：05天')
+  const button = [...page.querySelectorAll('button')].find(({ textContent }) => /查看物流/.test(textContent))
+  button?.click()
+  await expect
+    .poll(() => formatAddress(topScreen.value))
+    .toBe('/otherpages/order/logistics/logistics?order_id=7')
+})
