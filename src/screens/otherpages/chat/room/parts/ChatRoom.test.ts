@@ -48,10 +48,13 @@ test('each message that the shop didn’t get can be sent again, after those sai
   ])
 })
 
-test('goods and an order that the customer asks about are sent one by one', async () => {
+test.each([
+  ['from a promotion', '&type=seckill&type_id=4', { promotion_id: '4', promotion_name: 'seckill' }],
+  ['at their usual price', '', {}],
+])('goods %s and an order that the customer asks about are sent one by one', async (_, query, promotion) => {
   vi.stubGlobal('WebSocket', Line)
   const goods = { sku_id: 31, goods_name: '枸杞子' }
-  const topic = 'sku_id=31&order_id=7&type=seckill&type_id=4'
+  const topic = `sku_id=31&order_id=7${query}`
   const { page, tap, control, sentTo } = openScreen(ChatRoom, `/otherpages/chat/room/room?${topic}`, {
     'goodssku/detail': { goods_sku_detail: goods },
     'order/detail': { order_id: 7, order_status_name: '待付款' },
@@ -68,7 +71,7 @@ test('goods and an order that the customer asks about are sent one by one', asyn
     {
       content_type: '1',
       goods_id: '31',
-      relate_data: JSON.stringify({ promotion_id: '4', promotion_name: 'seckill' }),
+      relate_data: JSON.stringify(promotion),
     },
   ])
 })
