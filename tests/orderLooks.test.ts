@@ -25,6 +25,7 @@ const lines = [
     '.code-detail__total',
     '.order-buttons__time',
     '.order-list-head__search',
+    '.verify-desk__records',
   ],
 ]
 
@@ -206,6 +207,7 @@ test('on a small phone, customers can reach each of many stores and trade-up goo
   await page.getByRole('button', { name: /提货点 营业时间/ }).tap()
   await page.getByText('17号提货点').waitFor()
   await isClear(page, '.bottom-sheet')
+  expect(await page.evaluate(findBroken, '.store-sheet__store')).toEqual([])
   await app.button('关闭').tap()
   await app.button('提交订单').tap()
   const popup = page.getByRole('dialog', { name: '支付方式' })
@@ -242,6 +244,7 @@ test('on a small phone, customers can reach each of many reasons, proofs and par
   await app.button('上传凭证').tap()
   await page.getByRole('img', { name: '支付凭证12' }).waitFor()
   await isClear(page, '.bottom-sheet')
+  expect(await page.evaluate(findBroken, '.upload-pay-img header')).toEqual([])
 
   await areFitting({ [`/otherpages/order/logistics/logistics?order_id=${sent?.order_id}`]: '第12件' })
   await page.getByText('第12件').tap()
