@@ -15,4 +15,8 @@ test('what was lost is asked for again after some seconds, then less often, and 
   retries.answered()
   vi.advanceTimersByTime(60_000)
   expect(again).toHaveBeenCalledTimes(3)
+  // What gets lost later is asked for as soon as the first time.
+  retries.lost()
+  vi.advanceTimersByTime(6000)
+  expect(again).toHaveBeenCalledTimes(4)
 })

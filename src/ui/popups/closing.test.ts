@@ -1,7 +1,7 @@
-import { expect, test, vi } from 'vitest'
-import { nextTick, type Component } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { h, nextTick, ref, type Component } from 'vue'
 import { mount } from '@tests/mount'
-import { handleBack } from '@/platform/screens'
+import { back, handleBack, push, relaunch } from '@/platform/screens'
 import { isGuarded } from '@/platform/tapGuard'
 import BottomSheet from './bottom-sheet.vue'
 import ConfirmPopup from './confirm-popup.vue'
@@ -47,3 +47,17 @@ test.each<[name: string, Component, props: object, event: string, ways: string]>
     expect(taken.join(' ')).toBe(ways)
   },
 )
+
+test('a popup that opens when the user has already gone on leaves the back key to the screen on top', async () => {
+  relaunch({ path: '/a', query: {} })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const show = ref(false)
+  const closed = vi.fn()
+  mount({ render: () => h(PromptPopup, { show: show.value, label: '提示', onDismiss: closed }) })
+  push({ path: '/b', query: {} })
+  show.value = true
+  await nextTick()
+  expect([handleBack(), closed.mock.calls.length]).toEqual([false, 0])
+  back()
+  expect([handleBack(), closed.mock.calls.length]).toEqual([true, 1])
+})
