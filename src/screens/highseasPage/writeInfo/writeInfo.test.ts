@@ -1,9 +1,17 @@
 import { h, nextTick, ref } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { wait } from '@/platform/wait'
+import { beginLogin } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Visit from './writeInfo.vue'
+
+beforeEach(() => {
+  // The login of another test may have ended.
+  beginLogin('token')
+  notice.shown = false
+  onTestFinished(() => localStorage.clear())
+})
 
 test('only 保存 sends a visit, and each correction removes its own error', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:34') })
@@ -84,7 +92,6 @@ test('a customer can be phoned and visited, and each way can be taken back', asy
 })
 
 test('after a reload, a visit is still as the salesman has entered it', async () => {
-  onTestFinished(() => localStorage.clear())
   const isOpen = ref(true)
   const setup = () => () => isOpen.value && h(Visit)
   const address = '/highseasPage/writeInfo/writeInfo?member_id=23'
