@@ -117,13 +117,15 @@ test.each([
   ['a package', [], [chest], ['共1件商品', '药箱', '购物车合计￥18.00', '结算(2)']],
   ['goods that can’t be bought any more', [line(1, '手套', { stock: 1 })], [], ['失效商品1件']],
 ])('a cart with only %s isn’t empty', async (_, data, bundling, texts) => {
-  const { answers, comeBack, shows, text } = open()
+  const { page, answers, comeBack, shows, text } = open()
   await shows('购物车还是空的')
   answers['cart/goodslists'] = { code: 0, data, bundling }
   answers['cart/lists'] = [...data, ...bundling]
   comeBack()
   for (const part of texts) await shows(part)
   expect(text()).not.toContain('购物车还是空的')
+  const isAll = page.querySelector<HTMLInputElement>('.cart-bar [type=checkbox]')?.checked
+  expect(isAll).toBe(bundling.length > 0)
 })
 
 test('the sum follows a change of the quantity', async () => {

@@ -9,6 +9,7 @@ import { beginLogin, endLogin } from '@/services/session'
 import BundlingGoods from './BundlingGoods.vue'
 import CouponBadge from './CouponBadge.vue'
 import GoodsCoupons from './GoodsCoupons.vue'
+import InsuranceCode from './InsuranceCode.vue'
 import MemberCardOffer from './MemberCardOffer.vue'
 import QxFenxiaoGoodsDetail from './QxFenxiaoGoodsDetail.vue'
 import QxGoodsPromotion from './QxGoodsPromotion.vue'
@@ -81,6 +82,13 @@ test.each<[string, Component, object, string]>([
     { get_free_goods: { goods_range: 1, getFreeGoods: [] } },
     '换购：以下商品任选1种',
   ],
+  [
+    'the code of the medical insurance',
+    InsuranceCode,
+    { yibao_type: '甲类', yibao_no: 'X99' },
+    '医保编码：X99复制甲类',
+  ],
+  ['no code without a category', InsuranceCode, { yibao_no: 'X99' }, ''],
   ['trade-ups for all', TradeUpOffers, { get_free_goods: { getFreeGoods: [] } }, '换购：以下商品'],
   [
     'all that must be bought with the goods',
