@@ -1,5 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
+import { mount } from '@tests/mount'
+import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, relaunch, topScreen } from '@/platform/screens'
 import HtmlView from './html-view.vue'
 
@@ -27,4 +29,34 @@ test.each([
   expect(formatAddress(topScreen.value)).toBe(address)
   const all = [1, 2, 3].map((number) => `https://a.cn/${number}.png`)
   expect(enlarged.mock.calls).toEqual(place ? [[`https://a.cn/${place}.png`, all]] : [])
+})
+
+test('in the shop’s text, a link to a document loads it from where the shop keeps its files, and a phone number is dialled', async () => {
+  const asked: string[] = []
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      onerror?: () => void
+      open = (_: string, address: string) => asked.push(address)
+      send = () => queueMicrotask(() => this.onerror?.())
+    },
+  )
+  Object.assign(notice, { shown: false, title: '' })
+  onTestFinished(() => void (notice.shown = false))
+  const files = location.origin
+  const page = mount(HtmlView, {
+    html: '<a href="upload/a.PDF?v=2">说明书</a><a href="TEL:400-820-1234">客服</a>',
+  })
+  const [document, phone] = page.querySelectorAll('a')
+  document?.click()
+  await expect.poll(() => notice.title).toBe('下载失败')
+  expect(asked).toEqual([`${files}/upload/a.PDF?v=2`])
+
+  vi.stubGlobal('location', {
+    set href(address: string) {
+      asked.push(address)
+    },
+  })
+  phone?.click()
+  expect(asked.at(-1)).toBe('tel:4008201234')
 })
