@@ -225,7 +225,7 @@ test('a page that was refused can be loaded again, and an address without a page
   await page.waitForURL('**/pages/index/index/index')
 })
 
-// It opens many pages.
+// These open many screens, which takes long on a busy machine.
 test('every block can be read and tapped on a small phone', { timeout: 120_000 }, async () => {
   const { page, shop } = app
   await openAs('jiren', '/')
@@ -256,7 +256,7 @@ test('every block can be read and tapped on a small phone', { timeout: 120_000 }
   expect(labelled()).toEqual(['4', '6'])
 })
 
-test('lists and notes can be read and tapped on a small phone', async () => {
+test('lists and notes can be read and tapped on a small phone', { timeout: 120_000 }, async () => {
   await openAs('jiren', '/')
   await areClear(app.page, {
     '/pages/goods/category/category': '对乙酰氨基酚片',
