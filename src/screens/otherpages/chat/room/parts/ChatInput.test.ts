@@ -52,6 +52,10 @@ test('a tap on the other panel’s button changes to that panel', async () => {
       ['表情', '更多'].map((panel) => open().includes(panel)),
     )
   }
+  // While the user chooses a picture, the messages have their room back.
+  await tap('更多')
+  await tap('图片')
+  expect(open()).toEqual([])
 })
 
 test('a text stays while another message is on its way, and replies that the shop has switched off aren’t offered', async () => {

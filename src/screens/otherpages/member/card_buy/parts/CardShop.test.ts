@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
+import { endPayment } from '@/features/payment/paymentsUnderWay'
+import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import CardShop from './CardShop.vue'
 
 test('prices, periods and the button are those of the card that the customer has swiped to', async () => {
@@ -47,3 +50,44 @@ test('prices, periods and the button are those of the card that the customer has
   await control('充值开通￥588.00/年')
   expect(pressed()).toEqual([true])
 })
+
+test.each([
+  ['without a card', { member_level_type: 0, member_level: 9 }, '立即开通', false],
+  ['who extends the same card', { member_level_type: 1, member_level: 1 }, '立即续费', false],
+  ['with a different card', { member_level_type: 1, member_level: 9 }, '立即开通', true],
+])(
+  'a customer %s reads before the payment whether a card will be replaced',
+  async (_, member, action, isAsked) => {
+    const { shows, tap, text, sentTo } = openScreen(
+      withPopups(CardShop),
+      '/otherpages/member/card_buy/card_buy',
+      {
+        'membercard/lists': [{ level_id: 1, level_name: '白银卡', charge_rule: { month: '9.90' } }],
+        'member/info': { member_id: 7, ...member },
+        'membercard/agreement': { title: '采购卡协议', content: isAsked ? '' : '<p>即时生效</p>' },
+        'pay/type': { pay_type: 'wechatpay' },
+        'ordercreate/create': { code: -1, message: '采购卡已下架' },
+      },
+    )
+    await tap(`${action}￥9.90/月`)
+    if (isAsked) {
+      ;(await nextQuestion()).answer(false)
+      // The next tap counts once this one has been dealt with.
+      await new Promise((resolve) => setTimeout(resolve))
+      await tap(`${action}￥9.90/月`)
+      expect(text()).not.toContain('支付金额')
+      ;(await nextQuestion()).answer(true)
+    }
+    await shows('支付金额9.90元')
+    // A document without a text can't be agreed to.
+    expect(text().includes('《采购卡协议》')).toBe(!isAsked)
+    await tap('确认支付')
+    await expect
+      .poll(() => sentTo('ordercreate/create'))
+      .toMatchObject([{ level_id: '1', period_unit: 'month' }])
+    // The shop has heard of a payment, perhaps from a different tab.
+    const before = sentTo('membercard/lists').length
+    endPayment(crypto.randomUUID(), true)
+    await expect.poll(() => sentTo('membercard/lists').length).toBeGreaterThan(before)
+  },
+)
