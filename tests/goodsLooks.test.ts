@@ -170,6 +170,59 @@ test('what leads on stays in view, however far a customer scrolls', async () => 
   }
 })
 
+/** Runs in the browser. Names the buttons that lie in the strip at the foot of the screen which belongs to the phone. */
+function findInStrip(strip: number) {
+  const areas = [...document.querySelectorAll('*')].filter((part) =>
+    /auto|scroll/.test(getComputedStyle(part).overflowY),
+  )
+  for (const area of areas) area.scrollTop = area.scrollHeight
+  return [...document.querySelectorAll('button, a, input')]
+    .filter((part) => {
+      const { left, top, width, height } = part.getBoundingClientRect()
+      const [x, y] = [left + width / 2, top + height / 2]
+      return y > innerHeight - strip && part.contains(document.elementFromPoint(x, y))
+    })
+    .map(({ className, textContent }) => `${className} ${textContent.trim()}`)
+}
+
+test('on a phone without a home button, its own bar covers none of the app’s buttons', async () => {
+  const { page, shop } = app
+  shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('川贝枇杷膏')), 2)
+  const strip = 34
+  await page.addInitScript((height) => {
+    document.addEventListener('DOMContentLoaded', () =>
+      document.documentElement.style.setProperty('--safe-bottom', `${height}px`),
+    )
+  }, strip)
+  await app.openAs('kangning', '/')
+  const isFree = (place: string) =>
+    expect.poll(() => page.evaluate(findInStrip, strip), { message: place }).toEqual([])
+  for (const [address, text] of Object.entries({
+    [addressOf('川贝枇杷膏')]: '商品详情',
+    '/pages/goods/list/list': '布洛芬缓释胶囊',
+    '/pages/goods/cart/cart': '购物车合计',
+    '/pages/goods/category/category': '选规格',
+    '/otherpages/goods/coupon/coupon': '一键领取',
+    '/otherpages/member/address/address': '默认',
+  })) {
+    await page.goto(address)
+    await page.getByText(text).first().waitFor()
+    await isFree(address)
+  }
+  await page.goto(addressOf('医用丁腈检查手套'))
+  await button('加入购物车').tap()
+  await page.getByText('L码').last().waitFor()
+  await isFree('selector')
+  await page.goto('/pages/goods/list/list')
+  await button('加入购物车：布洛芬缓释胶囊').tap()
+  await page.getByText('产品属性').waitFor()
+  await isFree('popup')
+  await page.goto('/pages/goods/list/list')
+  await button('筛选').tap()
+  await page.getByText('全部分类').waitFor()
+  await isFree('filter')
+})
+
 test('on a small phone, customers can read and tap all that they choose goods with', async () => {
   const { page } = app
   await app.openAs('kangning', addressOf('医用丁腈检查手套'))
