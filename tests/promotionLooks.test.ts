@@ -249,3 +249,29 @@ test('on a small phone, customers can read what they have won, however long its 
   await page.getByRole('dialog', { name: '开盒奖品' }).getByText(name).waitFor()
   await isClear(page, '[role=dialog][aria-label=开盒奖品]')
 })
+
+test('on a small phone, customers can read and tap all about what they can’t have yet, or any more', async () => {
+  const { page } = app
+  await app.changeAnswer('/turntable/api/turntable/info', ({ data }) => (data.status = 2))
+  await app.changeAnswer('/hongbao/api/hongbao/info', ({ data }) => (data.group_info = null))
+  await app.changeAnswer('/blindbox/api/goods/info', ({ data }) => (data.blindbox_inventory = 0))
+  await app.changeAnswer('/bargain/api/bargain/info', ({ data }) => (data.status = 1))
+  await app.changeAnswer('/pintuan/api/pintuangroup/info', ({ data }) => (data.end_time = 1))
+  await app.changeAnswer('/groupbuy/api/goods/detail', ({ data }) => {
+    Object.assign(data.goods_sku_detail, { goods_stock: 0, sku_spec_format: null })
+  })
+  await app.changeAnswer('/bundling/api/bundling/detail', ({ data }) => (data.bundling_goods[0].stock = 0))
+  await openAs('kangning', '/')
+  await areClear(page, {
+    '/otherpages/game/turntable/turntable?id=1': '活动已经结束',
+    '/otherpages/game/smash_eggs/smash_eggs?id=5': '活动尚未开始',
+    '/otherpages/game/cards/cards?id=6': '活动已经结束',
+    '/otherpages/hongbao/index/index?hongbao_id=4': '来晚了',
+    '/otherpages/blindBox/index/index?blindbox_id=1': '商品库存不足',
+    '/promotionpages/bargain/launch/launch?id=1': '低价拿',
+    '/promotionpages/bale/detail/detail?id=3': '活动未开始',
+    '/promotionpages/pintuan/order/order?pintuan_id=2&group_id=3': '活动已结束',
+    '/promotionpages/groupbuy/detail/detail?groupbuy_id=3': '库存不足',
+    '/promotionpages/combo/detail/detail?bl_id=1': '库存不足',
+  })
+})
