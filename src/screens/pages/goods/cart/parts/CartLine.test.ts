@@ -62,3 +62,12 @@ test.each([
   page.querySelector<HTMLElement>('[aria-label=增加]')?.click()
   expect(change.mock.calls).toEqual(canAdd ? [[bundle, num + 1]] : [])
 })
+
+test.each([true, false])('a package and a line show whether they are to be ordered: %s', (checked) => {
+  const bundle = { cart_id: 1, bl_id: 2, bl_name: '药箱', bl_price: '9.00', num: 1, bundlingGoods: [] }
+  const shown = [
+    mount(CartPackage, { bundle, checked }),
+    mount(CartLine, { line: readAs({ goods_name: '枸杞子' }, noCartLine), checked }),
+  ].map((page) => page.querySelector<HTMLInputElement>('[type=checkbox]')?.checked)
+  expect(shown).toEqual([checked, checked])
+})

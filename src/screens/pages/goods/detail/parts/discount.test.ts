@@ -28,6 +28,7 @@ test.each([
 test.each([
   [{}, '--请登录后查看活动详情'],
   [{ is_member_discount: 0 }, '限购5,售卖5个商品后恢复原价'],
+  [{ is_member_discount: '0' }, '限购5,售卖5个商品后恢复原价'],
   [{ is_member_discount: 1 }, '已参加优惠活动'],
   [{ is_member_discount: 0, goods_limit: 0 }, '此商品不限购'],
 ])('a discount with %j says "%s"', (fields, note) => {

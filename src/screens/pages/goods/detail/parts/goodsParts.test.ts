@@ -89,6 +89,27 @@ test.each<[string, Component, object, string]>([
     '医保编码：X99复制甲类',
   ],
   ['no code without a category', InsuranceCode, { yibao_no: 'X99' }, ''],
+  [
+    'each step of a trade-up',
+    TradeUpOffers,
+    {
+      unit: '盒',
+      get_free_goods: {
+        is_ladder: 1,
+        getFreeGoods: [
+          {
+            ...tea,
+            ladder_json: [
+              { mainRang: 5, rang: 1, rangPrice: '3.00' },
+              { mainRang: 20, rang: 6, rangPrice: '2.50' },
+            ],
+          },
+        ],
+      },
+    },
+    '换购：以下商品菊花茶' +
+      '单次购买本商品5盒+3.00元换购1包菊花茶30袋单次购买本商品20盒+15.00元换购6包菊花茶30袋',
+  ],
   ['trade-ups for all', TradeUpOffers, { get_free_goods: { getFreeGoods: [] } }, '换购：以下商品'],
   [
     'all that must be bought with the goods',
@@ -232,4 +253,22 @@ test('coupons of a goods item say from which sum they save how much, and are rec
   receive({ is_exist: 1 })
   await expect.poll(canTap).toEqual([true, false, true])
   expect(buttons()[1]?.textContent.trim()).toBe('已领取')
+})
+
+test('a coupon that somebody else got first can still be tried, and isn’t called received', async () => {
+  let receive = (_: object) => {}
+  answer({
+    'coupon/goodsCoupon': [{ coupon_type_id: 1, coupon_name: '满减券', type: 'reward', money: '5.00' }],
+    'coupon/receive': new Promise<object>((resolve) => (receive = resolve)),
+  })
+  const page = mount(GoodsCoupons, { goodsId: 7, returnRoute: '' })
+  await expect.poll(() => page.querySelector('button')).not.toBeNull()
+  page.querySelector('button')?.click()
+  const button = () => page.querySelector<HTMLButtonElement>('article button')
+  await expect.poll(button).not.toBeNull()
+  button()?.click()
+  await expect.poll(() => button()?.disabled).toBe(true)
+  receive({ is_exist: 0 })
+  await expect.poll(() => button()?.disabled).toBe(false)
+  expect(button()?.textContent.trim()).toBe('领取')
 })
