@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { h, nextTick } from 'vue'
+import { defineComponent, h, KeepAlive, nextTick } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@tests/mount'
-import { push, relaunch, topScreen } from '@/platform/screens'
+import { back, push, relaunch, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import AddonOnly from './addon-only.vue'
 
@@ -82,4 +82,21 @@ test('a user who has gone on doesn’t read that the former screen is switched o
   }
   await vi.advanceTimersByTimeAsync(3000)
   expect(topScreen.value.path).toBe('/orders')
+})
+
+test('a user who comes back to a screen whose add-on was switched off meanwhile reads that, and is led home', async () => {
+  Object.assign(appState, { configured: true, addonIsExit: { coupon: 1 } })
+  const { id } = topScreen.value
+  const Screen = defineComponent(() => () => h(AddonOnly, { addon: 'coupon', refusal: '优惠券插件未开启' }))
+  mount({ render: () => h(KeepAlive, () => (topScreen.value.id === id ? h(Screen) : undefined)) })
+  push({ path: '/orders', query: {} })
+  await nextTick()
+  appState.addonIsExit = { coupon: 0 }
+  await nextTick()
+  expect(notice.shown).toBe(false)
+  back()
+  await vi.advanceTimersByTimeAsync(10)
+  expect([notice.shown, notice.title]).toEqual([true, '优惠券插件未开启'])
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(topScreen.value.path).toBe(home)
 })
