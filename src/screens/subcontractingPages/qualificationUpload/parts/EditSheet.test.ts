@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { toItem, withSaved } from '@/features/qualifications/certificates'
 import { memberQualifications, qualificationConfig } from '@/features/qualifications/contract'
+import { modals } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import EditSheet from './EditSheet.vue'
 
@@ -13,10 +14,12 @@ async function open(config: object, saved: object) {
   if (!asked) throw new Error('no certificate')
   const records = readAs([{ identify: 'licence', ...saved }], memberQualifications.data) ?? []
   const onSave = vi.fn()
-  mount(EditSheet, { show: true, item: withSaved(toItem(asked), records), onSave })
+  const onClose = vi.fn()
+  mount(EditSheet, { show: true, item: withSaved(toItem(asked), records), onSave, onClose })
   await nextTick()
   return {
     onSave,
+    onClose,
     save: () => document.querySelector('form')?.dispatchEvent(new Event('submit', { cancelable: true })),
     choice: () => document.querySelector('[role=radio][aria-checked=true]')?.textContent,
   }
@@ -49,4 +52,34 @@ test('each further question keeps its own answer', async () => {
   expect(sheet.onSave).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ custom: [custom[0], { ...custom[1], value: '13800000015' }] }),
   )
+})
+
+test('a customer who closes a certificate is only asked about what would be lost', async () => {
+  const sheet = await open({ is_need_long_time: 1, is_need_card_no: 1 }, { long_term: 1, card_no: 'A1' })
+  const close = () => document.querySelector<HTMLElement>('.bottom-sheet__close')?.click()
+  const [field = expect.fail('no field')] = document.querySelectorAll<HTMLInputElement>('form input')
+  const type = async (value: string) => {
+    field.value = value
+    field.dispatchEvent(new Event('input'))
+    await nextTick()
+  }
+  await type('A2')
+  close()
+  expect(modals).toMatchObject([{ content: '填写的资质信息尚未保存，离开后需重新填写' }])
+  expect(sheet.onClose).not.toHaveBeenCalled()
+  modals[0]?.answer(false)
+  // It is as it was before.
+  await type('A1')
+  close()
+  expect(modals).toEqual([])
+  expect(sheet.onClose).toHaveBeenCalledOnce()
+})
+
+test('the dates of a limited certificate are asked for until they are there', async () => {
+  const sheet = await open({ is_need_long_time: 0, is_need_card_no: 1 }, {})
+  const errors = () =>
+    [...document.querySelectorAll('.form-row__error')].map((each) => each.textContent.trim())
+  sheet.save()
+  await expect.poll(errors).toEqual(['请选择开始时间', '请选择结束时间'])
+  expect(sheet.onSave).not.toHaveBeenCalled()
 })
