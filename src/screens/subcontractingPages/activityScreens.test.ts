@@ -1,9 +1,13 @@
+import type { Component } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { openScreen } from '@tests/openScreen'
 import { listScreenTime } from '@/features/goods/lists/handOver'
 import { topScreen } from '@/platform/screens'
+import Rewards from './awardList/awardList.vue'
+import Everybody from './businessList/q_businessList.vue'
 import Visits from './customerVisits/customerVisits.vue'
 import Activity from './mydata/mydata.vue'
+import Online from './mydataList/mydataList.vue'
 import Orders from './orderDetails/orderDetails.vue'
 import Regions from './region/region.vue'
 import Totals from './statistics/statistics.vue'
@@ -120,4 +124,91 @@ test('a region that was just opened never shows the regions of the one before', 
   answers.getRegionList = [region(1, 1, '华东大区'), region(2, 1, '西南大区')]
   for (const handler of topScreen.value.events.pullDownRefresh) handler()
   await expect.poll(names).toEqual(['华东大区', '西南大区'])
+})
+
+const jiren = { username: 'jiren', nickname: '济仁诊所' }
+const kangning = { username: 'kangning', nickname: '康宁大药房' }
+const salesman = {
+  salesman_id: 15,
+  salesman_name: '林晓',
+  salesman_account: 'linxiao',
+  level: 3,
+  level_name: '三级',
+  parent_salesman_name: '赵明远',
+  region_name: '杭州城西',
+}
+
+test.each<[string, Component, string, string, object[], string]>([
+  [
+    'orders of customers',
+    Orders,
+    'orderDetails/orderDetails',
+    'customerOrderNum',
+    [
+      { ...jiren, order_num: 7, order_money: '1080.50' },
+      { ...kangning, order_num: 0, order_money: '0.00' },
+    ],
+    'jiren｜济仁诊所 下单量 7 总金额 ¥ 1080.50 kangning｜康宁大药房 下单量 0 总金额 ¥ 0.00',
+  ],
+  [
+    'last orders',
+    Visits,
+    'customerVisits/customerVisits?type=1',
+    'customerVisitNum',
+    [{ ...jiren, last_order_time: '2026-03-01', login_time: '2026-03-05' }, kangning],
+    'jiren 济仁诊所 最近下单时间：2026-03-01 kangning 康宁大药房 最近下单时间：',
+  ],
+  [
+    'last visits',
+    Visits,
+    'customerVisits/customerVisits?type=2',
+    'customerVisitNum',
+    [{ ...jiren, last_order_time: '2026-03-01', login_time: '2026-03-05' }, kangning],
+    'jiren 济仁诊所 最近访问时间：2026-03-05 kangning 康宁大药房 最近访问时间：',
+  ],
+  [
+    'customers who are online',
+    Online,
+    'mydataList/mydataList',
+    'onlineCustomerList',
+    [jiren, kangning],
+    '济仁诊所 账号：jiren 康宁大药房 账号：kangning',
+  ],
+  [
+    'rewards',
+    Rewards,
+    'awardList/awardList',
+    'rewardList',
+    [
+      { id: 1, name: '3月订单', task_type_name: '月度订单', task_time: '2026-03', money: '100.00' },
+      { id: 2, name: '2月销售', created_at: '2026-01-28 09:00:00', money: '89.50' },
+    ],
+    '3月订单 任务类型：月度订单 任务期限：2026-03 下发时间： +￥100.00 奖励金额 2月销售 任务类型：任务期限：下发时间：2026-01-28 09:00:00 +￥89.50',
+  ],
+  [
+    'rewards by salesman',
+    Totals,
+    'statistics/statistics?type=reward',
+    'getSalesmanRewardCount',
+    [
+      { ...salesman, total_money: '1080.50' },
+      { salesman_id: 16, salesman_name: '周宁', total_money: '0.00' },
+    ],
+    '林晓 业务员账号：linxiao 级别：三级 上级业务员：赵明远 所属区域：杭州城西 奖励：1080.50 周宁 业务员账号：无 级别：无 上级业务员：无 所属区域：无 奖励：0.00',
+  ],
+  [
+    'salesmen',
+    Everybody,
+    'businessList/q_businessList?type=salesman',
+    'salesmanList',
+    [
+      { ...salesman, salesman_mobile: '13800000015', member_count: 13, total_order_count: 456 },
+      { salesman_account: 'heshuting', salesman_name: '何淑婷', level: 1, next_salesman_count: 2 },
+    ],
+    '林晓 13800000015 ￥0.00 总销售额 账号：linxiao 级别：三级 区域：杭州城西 上级：赵明远 客户数：13 总订单数：456 何淑婷 暂无手机号 ￥0.00 总销售额 账号：heshuting 级别：区域：下级业务员：2 客户数：0 总订单数：0',
+  ],
+])('of the %s, each row has its own facts', async (_, view, address, path, data, text) => {
+  const rows = path === 'onlineCustomerList' ? data : { total: data.length, data }
+  const { shows } = openScreen(view, `/subcontractingPages/${address}`, { [path]: rows })
+  await shows(text)
 })
