@@ -81,33 +81,24 @@ test('on a small phone, customers can read and tap all about their orders, howev
   await areFitting(Object.fromEntries(orders.map((address) => [address, '订单编号'])))
 })
 
-test('on a small phone, customers can read and tap all before they order, whatever the promotion', async () => {
-  const { page, shop } = app
-  await page.addInitScript(
-    (seeds) => {
-      for (const [name, seed] of Object.entries(seeds)) localStorage.setItem(name, JSON.stringify(seed))
-    },
-    orderSeeds(shop.state, app.memberOf('kangning')),
-  )
-  await app.openAs('kangning', '/')
-  const promotions = [
-    'bale',
-    'bargain',
-    'combo',
-    'groupbuy',
-    'pintuan',
-    'point',
-    'presale',
-    'seckill',
-    'topics',
-  ]
-  const checkouts = promotions.map((name) => `/promotionpages/${name}/payment/payment`)
-  await areFitting(
-    Object.fromEntries(
-      ['/copyPage/order/payment/payment', ...checkouts].map((address) => [address, '提交订单']),
-    ),
-  )
-})
+test.each([
+  ['/copyPage/order', '/promotionpages/bale', '/promotionpages/bargain', '/promotionpages/combo'],
+  ['/promotionpages/groupbuy', '/promotionpages/pintuan', '/promotionpages/point'],
+  ['/promotionpages/presale', '/promotionpages/seckill', '/promotionpages/topics'],
+])(
+  'on a small phone, customers can read and tap all before they order at %s, %s or %s',
+  async (...folders) => {
+    const { page, shop } = app
+    await page.addInitScript(
+      (seeds) => {
+        for (const [name, seed] of Object.entries(seeds)) localStorage.setItem(name, JSON.stringify(seed))
+      },
+      orderSeeds(shop.state, app.memberOf('kangning')),
+    )
+    await app.openAs('kangning', '/')
+    await areFitting(Object.fromEntries(folders.map((folder) => [`${folder}/payment/payment`, '提交订单'])))
+  },
+)
 
 /** As long as some customers' addresses and wishes are. */
 const longText = '示例市城东新区示例大道一百八十八号康宁医药物流园三期五号楼北侧卸货平台，请提前半小时致电'
@@ -151,14 +142,31 @@ test('on a small phone, customers can read and tap all that follows an order', a
   const sent = shop.state.orders
     .of(buyer.member_id)
     .findLast(({ status, delivery }) => status === 'shipped' && delivery.type === 'express')
+  const refunded = shop.state.orders
+    .of(buyer.member_id)
+    .flatMap(({ lines }) => lines)
+    .find(({ refunds }) => refunds?.at(-1)?.status === 'refunded')
   const addressOf = (part: string) =>
     detailsFor(shop.state, buyer).find((address) => address.includes(part)) ?? expect.fail(part)
   await app.openAs('kangning', '/')
   await areFitting({
-    [`/otherpages/order/logistics/logistics?order_id=${sent?.order_id}`]: '运单号',
     [addressOf('/refund/refund')]: '退款无需退货',
     [addressOf('/order/evaluate/')]: '描述相符',
+    [`/otherpages/order/refund_detail/refund_detail?order_goods_id=${refunded?.order_goods_id}&action=consultrecord`]:
+      '卖家',
   })
+  /** How many different looks the rows on the screen have. */
+  const looks = async () => {
+    const rows = app.page.getByRole('main').getByRole('listitem')
+    const styles = rows.evaluateAll((all) =>
+      all.map((row) => `${getComputedStyle(row).color} ${getComputedStyle(row).backgroundColor}`),
+    )
+    return new Set(await styles).size
+  }
+  // The customer's own steps differ from those of the shop, and a parcel's newest step from the earlier ones.
+  expect(await looks()).toBe(2)
+  await areFitting({ [`/otherpages/order/logistics/logistics?order_id=${sent?.order_id}`]: '运单号' })
+  expect(await looks()).toBe(2)
 })
 
 test('on a small phone, a verifier can read and tap all about the codes to redeem', async () => {
