@@ -47,6 +47,8 @@ test.each([
     expect(document.activeElement).toBe(field)
     expect(value).toBe('0412')
     expect(page.textContent).toBe(text)
+    // Only then do phones offer the code of a message that has just come.
+    expect(field.autocomplete === 'one-time-code').toBe(!secret)
   },
 )
 
