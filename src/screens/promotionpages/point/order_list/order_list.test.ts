@@ -49,5 +49,6 @@ test('an exchange no longer asks for money as soon as the shop has heard of its 
   await shows('待付金额：￥8.00 关闭 支付')
   answers['pointexchange/api/order/page'].list = [{ ...exchange, order_status: 1 }]
   endPayment('T31', true)
-  await expect.poll(text).not.toContain('待付金额')
+  await shows('JF31 已完成')
+  expect(text()).not.toContain('待付金额')
 })
