@@ -216,7 +216,13 @@ test('what was earned, reached, chosen or refused differs in its colours from th
   await differ(`${status}--paid`, `${status}--refused`, `${status}:not([class*=--])`)
   await page.goto(`${member}/signin/signin`)
   const day = '.sign-in-days li'
-  await differ(`${day}.sign-in-days__signed`, `${day}:not([class*=__])`)
+  const bonus = `${day}.sign-in-days__bonus:not(.sign-in-days__signed)`
+  await differ(`${day}.sign-in-days__signed`, bonus, `${day}:not([class*=__])`)
+  await page.goto('/otherpages/chat/room/room')
+  await field('消息内容').fill('在吗')
+  await button('发送').tap()
+  const said = '.chat-message__text'
+  await differ(`.chat-message--own ${said}`, `.chat-message:not(.chat-message--own) ${said}`)
   await page.goto(`${fenxiao}/level/level`)
   const step = '.fenxiao-level__track li'
   await differ(`${step}.fenxiao-level__reached span`, `${step}:not(.fenxiao-level__reached) span`)
@@ -296,6 +302,36 @@ test('what a long screen is filtered or paid with stays in view', async () => {
     for (const place of [parts.last(), parts.first()]) {
       await place.scrollIntoViewIfNeeded()
       await expect.poll(() => isUncovered(page.locator(part).first()), { message: address }).toBe(true)
+    }
+  }
+})
+
+test('figures, choices and steps that belong together stand side by side', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  for (const [address, ...parts] of [
+    [`${member}/balance/balance`, '.asset-head dl > div', '.button-pair > *'],
+    [`${member}/signin/signin`, '.sign-in__totals > div', '.sign-in-days > li'],
+    [
+      `${member}/invite_friends/invite_friends`,
+      '.invite-friends__rewards > li',
+      '.invite-friends__steps > li',
+    ],
+    [`${member}/card_buy/card_buy`, '.card-shop__period'],
+    ['/otherpages/recharge/list/list', '.recharge__package'],
+    [`${fenxiao}/index/index`, '.fenxiao-centre__sums > *', '.earnings-card .figure-row > *'],
+    [`${fenxiao}/level/level`, '.fenxiao-level__track > li'],
+    [`${fenxiao}/follow/follow`, '.fenxiao-card'],
+  ] as const) {
+    await page.goto(address)
+    for (const part of parts) {
+      await page.locator(part).nth(1).waitFor()
+      const isBeside = () =>
+        page.locator(part).evaluateAll(([first, second]) => {
+          const [one, other] = [first, second].map((each) => each?.getBoundingClientRect())
+          return one && other && Math.abs(one.top - other.top) < 2 && one.right <= other.left + 1
+        })
+      await expect.poll(isBeside, { message: part }).toBe(true)
     }
   }
 })
