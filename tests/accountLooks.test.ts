@@ -49,6 +49,12 @@ function findOverlaps() {
   )
 }
 
+/** Like `isClear`, where nothing may look unfinished either. */
+async function isTidy(page: Page, place?: string) {
+  await isClear(page, place)
+  await expect.poll(() => roughParts(page, place)).toEqual([])
+}
+
 /** Like `areClear`, where nothing may lie on a text or look unfinished either. */
 async function areTidy(page: Page, screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
@@ -74,8 +80,7 @@ test('on a small phone, customers can read and tap all in the customer centre', 
   await openAs('kangning', memberCentre)
   for (const tab of ['个人信息', /^资质管理/, '经营范围', '首营资料']) {
     await page.getByRole('tab', { name: tab }).tap()
-    await isClear(page)
-    await expect.poll(() => roughParts(page)).toEqual([])
+    await isTidy(page)
   }
 })
 
@@ -97,7 +102,7 @@ test('on a small phone, customers can read and tap all about viewed goods and th
   await openAs('kangning', memberCentre)
   await areTidy(page, { [`${member}/footprint/footprint`]: '六味地黄丸' })
   await button('管理').tap()
-  await isClear(page)
+  await isTidy(page)
   // Even at the end of a long list, the customer can go on without scrolling back.
   await page.setViewportSize({ width: 320, height: 480 })
   await page.getByRole('article').last().scrollIntoViewIfNeeded()
@@ -105,7 +110,7 @@ test('on a small phone, customers can read and tap all about viewed goods and th
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
-  await isClear(page, '.bottom-sheet')
+  await isTidy(page, '.bottom-sheet')
 })
 
 test('on a small phone, customers can read and tap all that changes their data', async () => {
@@ -144,8 +149,7 @@ test('on a small phone, salesmen can read and tap all about their customer', asy
   await openAs('linxiao', memberCentre)
   for (const tab of ['代客信息', /^资质管理/, '资质审核']) {
     await page.getByRole('tab', { name: tab }).tap()
-    await isClear(page)
-    await expect.poll(() => roughParts(page)).toEqual([])
+    await isTidy(page)
   }
   await areTidy(page, { '/subcontractingPages/qualificationAudit/qualificationAudit': '证件编号' })
 })
@@ -156,7 +160,7 @@ test('on a small phone, customers can read all of their gifts', async () => {
   for (const name of ['生日贺礼', '迎新采购节']) {
     const gift = page.getByRole('dialog', { name })
     await gift.waitFor()
-    await isClear(page, `[role=dialog][aria-label="${name}"]`)
+    await isTidy(page, `[role=dialog][aria-label="${name}"]`)
     await gift.getByRole('button', { name: '关闭' }).tap()
   }
 })
@@ -168,7 +172,7 @@ async function askForCode(number: string, mobile: string, code: string, captcha:
   await typeCaptcha(captcha)
   await button('获取动态码').tap()
   await page.getByRole('button', { name: /\(?1\d\ds/ }).waitFor()
-  await isClear(page)
+  await isTidy(page)
   await page.setViewportSize({ width: 320, height: 480 })
   expect((await field(code).boundingBox())?.width).toBeGreaterThan(70)
 }
@@ -188,14 +192,14 @@ test('on a small phone, users can read and tap all while they wait for a code', 
   await typeCaptcha()
   await button('下一步').tap()
   await page.getByText('动态码已发送至').waitFor()
-  await isClear(page)
+  await isTidy(page)
   await page.goBack()
   await button('输入动态码').waitFor()
-  await isClear(page)
+  await isTidy(page)
   await button('输入动态码').tap()
   await field('动态码').fill('1234')
   await field('新密码').waitFor()
-  await isClear(page)
+  await isTidy(page)
 })
 
 test('on a small phone, customers can read all about levels and cards with long names and many gifts', async () => {
@@ -216,7 +220,7 @@ test('on a small phone, customers can read all about levels and cards with long 
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
-  await isClear(page, '.bottom-sheet')
+  await isTidy(page, '.bottom-sheet')
 })
 
 test('on a small phone, a tall photo leaves room for the buttons that cut and keep it', async () => {
@@ -284,7 +288,7 @@ test('on a small phone, long texts about an account can be read whole', async ()
   const line = agreement.locator('p').first()
   await line.waitFor()
   expect(await beginsLeft(line)).toBe(true)
-  await isClear(page, '[role=dialog][aria-label="《用户协议》"]')
+  await isTidy(page, '[role=dialog][aria-label="《用户协议》"]')
 })
 
 test('of several addresses, only the default one has a tick, and a long name leaves room for its number', async () => {

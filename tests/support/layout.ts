@@ -59,7 +59,8 @@ function findRough(place: string) {
     [...part.childNodes].find((node) => node instanceof Text && node.data.trim())
   const boxOf = (node: Node) => {
     const range = new Range()
-    range.selectNodeContents(node)
+    if (node instanceof Element && node.matches('img, svg')) range.selectNode(node)
+    else range.selectNodeContents(node)
     return range.getBoundingClientRect()
   }
 
@@ -75,7 +76,8 @@ function findRough(place: string) {
     let ground: Element | null = part
     let isFree = false
     while (ground && !isPainted(ground)) {
-      isFree ||= getComputedStyle(ground).position === 'absolute'
+      const { position, overflowY } = getComputedStyle(ground)
+      isFree ||= position === 'absolute' || overflowY !== 'visible'
       ground = ground.parentElement
     }
     const { left, right, top, bottom } = boxOf(text)
@@ -120,23 +122,44 @@ function findRough(place: string) {
     return own === around && !isPainted(part)
   })
 
-  const uneven = all.filter((part) => {
-    const [first, ...others] = [...part.children].filter((child) => child.clientWidth)
-    if (others.length < 2 || !first?.matches('button')) return false
-    const [place, ...places] = [first, ...others].map((child) => child.getBoundingClientRect())
-    const last = places.at(-1)
-    if (!place || !last || places.some(({ top, bottom }) => bottom < place.top || top > place.bottom))
-      return false
-    const { left, right } = part.getBoundingClientRect()
-    return right - last.right > place.left - left + 40
+  /** Three or more buttons or figures on one line. */
+  const rows = all.flatMap((part) => {
+    const buttons = [...part.children].filter(
+      (child) => child.clientWidth && child.matches('button, dl > div'),
+    )
+    const places = buttons.map((child) => child.getBoundingClientRect())
+    const [first, last] = [places[0], places.at(-1)]
+    if (places.length < 3 || !first || !last) return []
+    if (places.some(({ top, bottom }) => bottom < first.top || top > first.bottom)) return []
+    return [{ part, buttons, first, last }]
   })
+  const uneven = rows.filter(({ part, first, last }) => {
+    const { left, right } = part.getBoundingClientRect()
+    return right - last.right > first.left - left + 40
+  })
+  const offCentre = rows.flatMap(({ buttons }) =>
+    buttons.filter((button) => {
+      const parts = [...button.querySelectorAll('*')].filter(
+        (part) => (textIn(part) || part.matches('img, svg')) && !part.closest('.badge'),
+      )
+      const texts = [...button.childNodes].filter((node) => node instanceof Text && node.data.trim())
+      const boxes = [...parts, ...texts].map(boxOf).filter(({ width }) => width)
+      const [left, right] = [
+        Math.min(...boxes.map((box) => box.left)),
+        Math.max(...boxes.map((box) => box.right)),
+      ]
+      const box = button.getBoundingClientRect()
+      return Math.abs(left + right - box.left - box.right) > 16
+    }),
+  )
 
   return [
     ...native.map((part) => `the browser's own look: ${nameOf(part)}`),
     ...atEdge.map((part) => `at the edge: ${nameOf(part)}`),
     ...touching.map((part) => `touches the next: ${nameOf(part)}`),
     ...crooked.map((part) => `beside the line: ${nameOf(part.parentElement ?? part)}`),
-    ...uneven.map((part) => `not spread over the line: ${nameOf(part)}`),
+    ...uneven.map(({ part }) => `not spread over the line: ${nameOf(part)}`),
+    ...offCentre.map((part) => `not centred: ${nameOf(part)}`),
     ...plain.map((part) => `not marked as a link: ${nameOf(part)}`),
   ]
 }
