@@ -538,6 +538,17 @@ test('a shop that takes no balance doesn’t offer it', async () => {
   await shows('支付金额76.00元 微微信支付')
 })
 
+test('a salesman without a customer finds the way to one at the checkout, and comes back to the order', async () => {
+  const { answers, shows, tap, comeBack } = open({ code: -1, message: '请先绑定客户' }, 1)
+  await shows('请先绑定客户')
+  await tap('切换绑定')
+  expect(topScreen.value.path).toBe('/tosubcontract/valet/team/team')
+  answers['ordercreate/payment'] = { ...proposal, is_agent: 1 }
+  back()
+  await comeBack()
+  await shows('下单客户 济仁诊所')
+})
+
 test('a salesman sees for which customer the order is', async () => {
   const { shows } = open({ is_agent: 1 }, 1)
   await shows('下单客户 济仁诊所')
@@ -568,6 +579,8 @@ test('the chosen provider takes the money for the new order, once its customer h
   expect(pay).not.toHaveBeenCalled()
   const popup = () => [...page.querySelectorAll('.payment')].at(-1)
   await expect.poll(() => popup()?.textContent).toContain('81.00')
+  // The order exists, so the balance can't pay a part of it any more.
+  expect(popup()?.textContent).not.toContain('余额抵扣')
   popup()?.querySelector<HTMLElement>('[type=submit]')?.click()
   await expect.poll(() => pay.mock.calls).toEqual([['alipay', 'signed']])
   expect(sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T99', pay_type: 'alipay' }])
