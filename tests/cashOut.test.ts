@@ -240,7 +240,8 @@ test('an amount is only paid out within its limits, and only once if the answer 
   const salesman = app.memberOf('linxiao')
   const leftNow = () => withdrawable(shop.state, salesman, 'reward')
   await openAs('linxiao', `${cashOut}/reward`)
-  await page.getByText('输入金额小于最小可提现金额¥10').waitFor()
+  const colourOf = (text: string) => page.getByText(text).evaluate((hint) => getComputedStyle(hint).color)
+  const warning = await colourOf('输入金额小于最小可提现金额¥10')
   await button('提现').tap()
   await told('不满足提现要求')
   // What is typed takes the place of the preset 1.
@@ -256,6 +257,7 @@ test('an amount is only paid out within its limits, and only once if the answer 
   await page.goBack()
   await answered
   await reads(`可提现奖励金额：¥${(leftNow() / 100).toFixed(2)} 全部提现 最小提现金额为¥10，手续费为1%`)
+  expect(await colourOf('最小提现金额为¥10')).not.toBe(warning)
 
   // A part of it was requested elsewhere.
   const to = { transfer_type: 'bank', realname: '', mobile: '', bank_name: '', account_number: '' }

@@ -46,6 +46,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
       ...goods,
       goods_id: 7 + index,
       goods_name,
+      goods_label: index ? '处方药' : 'OTC',
       task_id: 4,
       name: '中成药推广',
       fulfil_num: '5',
@@ -102,6 +103,10 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
     expect(sent).toMatchObject([{ ...asked, ...fields }])
     if (path !== '/salesmanTaskGoodsList') await page.goBack()
   }
+  const colours = await page
+    .locator('.drug-label')
+    .evaluateAll((labels) => labels.map((label) => getComputedStyle(label).color))
+  expect(new Set(colours).size).toBe(2)
   const lists = app.sentTo('/salesmanTaskGoodsList')
   await page.getByRole('tab', { name: '单品销售量' }).tap()
   await expect.poll(() => lists).toMatchObject([{ ...asked, type: '3' }])
