@@ -129,3 +129,12 @@ test('the newest layout shows at the next start, even without a connection', asy
   const next = await open({ cache: 'home' })
   expect([next.diyData.value?.global.title, next.failed.value]).toEqual(['b', false])
 })
+
+test('a screen with a title of its own keeps it', async () => {
+  const usual = topScreen.value.title
+  onTestFinished(() => void (topScreen.value.title = usual))
+  topScreen.value.title = '商品分类'
+  answer = layout('药品专场')
+  await open({ ownTitle: true })
+  expect(topScreen.value.title).toBe('商品分类')
+})

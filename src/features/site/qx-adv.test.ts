@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
 import { mount } from '@tests/mount'
+import { formatAddress, parseAddress, relaunch, topScreen } from '@/platform/screens'
 import QxAdv from './qx-adv.vue'
 
 const advert = { adv_image: 'upload/a.png', adv_url: { name: '感冒专场' } }
@@ -32,4 +33,17 @@ test('what belongs in a place without adverts also shows when the shop refuses t
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: -1, message: '广告位已停用' })))
   const page = mount({ render: () => h(QxAdv, { keyword: 'QX_REFUSED' }, () => '暂无广告') })
   await expect.poll(() => page.textContent).toBe('暂无广告')
+})
+
+test('each of two adverts leads to its own goods', async () => {
+  onTestFinished(() => relaunch(parseAddress('/')))
+  const adverts = [1, 2].map((id) => ({
+    adv_image: `upload/${id}.png`,
+    adv_url: { name: `专场${id}`, wap_url: `/pages/goods/list/list?category_id=${id}` },
+  }))
+  const page = show(adverts)
+  const slides = () => page.querySelectorAll<HTMLElement>('.advert-carousel__slide')
+  await expect.poll(() => slides().length).toBe(2)
+  slides()[1]?.click()
+  expect(formatAddress(topScreen.value)).toBe('/pages/goods/list/list?category_id=2')
 })

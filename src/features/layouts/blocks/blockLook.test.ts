@@ -40,3 +40,12 @@ test.each([
     .filter(Boolean)
   expect(coloured.join()).toBe(colour)
 })
+
+test.each([
+  ['center', 1],
+  ['left', 0],
+  ['', 0],
+])('a paragraph for the place “%s” is in the middle %i times', (textAlign, count) => {
+  const page = mount(DiyText, { value: readAs({ ...settings, textAlign }, blockSettings.Text) })
+  expect(page.querySelectorAll('.diy-text--center')).toHaveLength(count)
+})

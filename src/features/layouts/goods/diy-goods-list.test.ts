@@ -61,3 +61,18 @@ test('the chosen tab has the colours that the staff have given its title and its
     Object.values(colours),
   )
 })
+
+test('a block only says that there are no goods once the shop has said so', async () => {
+  let answer = (_goods: object) => {}
+  const goods = new Promise<object>((resolve) => (answer = resolve))
+  const value = readAs({ style: 2 }, blockSettings.GoodsList)
+  const { shows, text, sentTo } = openScreen(
+    () => h(DiyGoodsList, { diyData, value }),
+    '/otherpages/diy/diy/diy?name=a',
+    { pagecomponents: goods },
+  )
+  await expect.poll(() => sentTo('pagecomponents').length).toBe(1)
+  expect(text()).toBe('')
+  answer({ list: [] })
+  await shows('该分组下暂无商品')
+})

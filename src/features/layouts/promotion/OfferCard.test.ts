@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
-import { renewToken } from '@/services/session'
+import { endLogin, renewToken } from '@/services/session'
 import OfferCard from './OfferCard.vue'
 
 const visible = { view_price: true, is_member_by: true }
@@ -19,4 +19,10 @@ test.each([
   const plus = page.querySelector('.offer-card__plus')
   const isClosed = plus?.classList.contains('offer-card__plus--closed')
   expect(plus ? (isClosed ? 'closed' : 'open') : 'missing').toBe(state)
+})
+
+test('a visitor has no cart button on the card', () => {
+  endLogin()
+  const page = mount(OfferCard, { goods: noGoods, prices: [], layout: 2 })
+  expect(page.querySelectorAll('button')).toHaveLength(1)
 })

@@ -14,7 +14,7 @@ test.each([
   [3, '标题3 更多拼团 枸杞子 3人团 已拼8件 ￥15.00 ￥20.00 立即拼团'],
 ])('groups without a reward promise none, below the heading of style %i', async (style, text) => {
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data: { list: [goods] } })))
-  const page = mount(DiyPromotion, { value: readAs({ style, list }, blockSettings.Pinfan) })
+  const page = mount(DiyPromotion, { value: readAs({ style, list, bgSelect: 'red' }, blockSettings.Pinfan) })
   const texts = () =>
     [...page.querySelectorAll('h2, .block-frame__more, .promotion-card__text > *, .promotion-card__button')]
       .map(({ textContent }) => textContent.trim())
@@ -22,6 +22,8 @@ test.each([
   await expect.poll(texts).toBe(text)
   // Cards with a button need the whole width.
   expect(page.querySelectorAll('.card-strip')).toHaveLength(style === 1 ? 1 : 0)
+  // The other styles have no picture behind them. The page editor keeps the one chosen for the first.
+  expect(page.querySelectorAll('.block-frame--red')).toHaveLength(style === 1 ? 1 : 0)
 })
 
 const offer = {
@@ -52,4 +54,20 @@ test.each([
   const parts = '.promotion-card__foot, .promotion-card__text > *, .promotion-card__button'
   const words = () => [...page.querySelectorAll(parts)].map(({ textContent }) => textContent.trim()).join(' ')
   await expect.poll(words).toBe(text)
+})
+
+test.each([
+  [{ sources: '', goodsCount: 4 }, { page_size: '4' }],
+  [
+    { sources: 'diy', goodsId: ['5', '7'], goodsCount: 4 },
+    { page_size: '0', id_arr: '5,7' },
+  ],
+])('a block with %j asks for these goods', async (settings, fields) => {
+  const asked: object[] = []
+  vi.stubGlobal('fetch', (_: string, { body }: { body?: string }) => {
+    asked.push(Object.fromEntries(new URLSearchParams(body)))
+    return Promise.resolve(Response.json({ code: 0, data: { list: [] } }))
+  })
+  mount(DiyPromotion, { value: readAs(settings, blockSettings.Bargain) })
+  await expect.poll(() => asked[0]).toMatchObject(fields)
 })

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { openScreen } from '@tests/openScreen'
 import { openPopups } from '@tests/openPopups'
@@ -102,4 +103,35 @@ test('a note shows whether the member likes it, also after a login, and doesn’
   await expect.poll(state).toEqual(['true 23', 'true '])
   await tap('点赞')
   await expect.poll(state).toEqual(['false 22', 'false '])
+})
+
+test('a like that the member couldn’t take back for want of a connection still shows', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { control, shows, tap, sentTo } = openScreen(
+    NoteDetail,
+    '/otherpages/store_notes/note_detail/note_detail?note_id=8',
+    {
+      'notes/detail': { note_id: 8, note_type: 'shop_said', note_content: '<p>产地直采</p>' },
+      isDianzan: { code: 0, data: 1 },
+      'record/delete': () => Promise.reject(new TypeError('lost')),
+    },
+  )
+  await shows('产地直采')
+  const like = await control('点赞')
+  await expect.poll(() => like.ariaPressed).toBe('true')
+  const asked = sentTo('isDianzan').length
+  await tap('点赞')
+  await expect.poll(() => sentTo('isDianzan').length).toBeGreaterThan(asked)
+  await expect.poll(() => notice.title).toMatch(/网络/)
+  expect(like.ariaPressed).toBe('true')
+})
+
+test('each of the goods in a note leads to its own screen', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const goods_list = ['枸杞子', '菊花'].map((goods_name, index) => ({ sku_id: index + 5, goods_name }))
+  const { tap } = openScreen(NoteDetail, '/otherpages/store_notes/note_detail/note_detail?note_id=2', {
+    'notes/detail': { note_type: 'shop_said', goods_list },
+  })
+  await tap('菊花')
+  expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '6' } })
 })

@@ -1,4 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { chooseStore, chosenStore } from '@/features/stores/chosenStore'
+import { noStore } from '@/features/stores/contract'
+import { appState } from '@/services/appState'
 import { openScreen } from '@tests/openScreen'
 import StoreDetail from './storedetail.vue'
 
@@ -15,4 +18,15 @@ test.each([
   const bar = () => page.querySelector<HTMLElement>('.navbar')
   await expect.poll(() => bar()?.textContent).toContain('滨江提货点')
   expect([bar()?.style.backgroundColor, bar()?.style.color]).toEqual([ground, color])
+})
+
+test('the page of a store shows that one, whatever store the customer has chosen', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  chooseStore({ ...noStore, store_id: 1 })
+  onTestFinished(chosenStore.remove)
+  const { sentTo } = openScreen(StoreDetail, '/otherpages/index/storedetail/storedetail?store_id=3', {
+    'diyview/info': { value: JSON.stringify({ global: {}, value: [{ controller: 'StoreInfo' }] }) },
+  })
+  await expect.poll(() => sentTo('store/info')).toMatchObject([{ store_id: '3' }])
+  expect(sentTo('diyview/info')[0]).toMatchObject({ name: 'DIY_STORE_3' })
 })

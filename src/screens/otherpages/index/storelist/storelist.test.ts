@@ -20,7 +20,7 @@ const list = [
 
 function open() {
   localStorage.setItem('location', JSON.stringify(place))
-  chooseStore({ ...noStore, store_id: 1, store_name: '西湖提货点' })
+  chooseStore({ ...noStore, store_id: 1, store_name: '西湖提货点', distance: 9 })
   onTestFinished(() => {
     localStorage.removeItem('location')
     chosenStore.remove()
@@ -28,6 +28,7 @@ function open() {
   return openScreen(StoreList, address, { 'store/page': { list } })
 }
 
+// The distance of the chosen store is from the time of the choice, so it doesn't show.
 test('a customer reads how far the stores are from here, below the chosen one', async () => {
   const { text, sentTo } = open()
   await expect
@@ -45,4 +46,5 @@ test('a tap on a store chooses it, and its arrow only shows it', async () => {
   const names = [...page.querySelectorAll<HTMLElement>('.store-row__text')]
   names.at(-1)?.click()
   await expect.poll(() => chosenStore.get()?.store_id).toBe(3)
+  await expect.poll(() => topScreen.value.path).toBe('/pages/index/index/index')
 })
