@@ -66,3 +66,12 @@ test('a tap on a number that turns out to be outdated only shows the real one', 
   await cart.saved()
   expect([sent, numOf(goods)]).toEqual([[], 3])
 })
+
+test('more of what is in the cart already comes without a message', async () => {
+  rows = [{ cart_id: 1, sku_id: 7, num: 3 }]
+  await cart.findCart()
+  notice.title = ''
+  await useCartLines().cartNumChange(goods, '+')
+  await cart.saved()
+  expect([sent, notice.title]).toEqual([['1: 4'], ''])
+})

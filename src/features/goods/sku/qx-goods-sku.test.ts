@@ -79,6 +79,15 @@ test.each<[string, SkuMode, object, title: string, num: string, steps: string, b
     '减少增加',
     '立即购买',
   ],
+  [
+    'goods at a discount from the first piece on',
+    buyNow,
+    { goods_min: 1, goods_limit: 9 },
+    '购买数量(限购9盒)',
+    '1',
+    '增加',
+    '立即购买',
+  ],
   ['the only piece', promotion({ max: 1 }), {}, '兑换数量(限购1盒)', '1', '', '立即抢购'],
   ['a promotion for several', promotion({ min: 3 }), {}, '兑换数量(3盒起售)', '3', '减少增加', '立即抢购'],
   [
@@ -171,4 +180,25 @@ test('a customer who opens the selector again finds the quantity as it was, even
     await nextTick()
     expect(field.value).toBe('7')
   }
+})
+
+test('an addition that got lost is sent again, if the cart only holds what it did before', async () => {
+  const { page } = open({ min_buy: 2 })
+  await nextTick()
+  const added: (string | null)[] = []
+  vi.stubGlobal('fetch', async (address: string, { body }: { body?: string } = {}) => {
+    if (!address.includes('/cart/add')) return Response.json({ code: 0, data: 5 })
+    added.push(new URLSearchParams(body).get('num'))
+    if (added.length === 1) throw new TypeError('Failed to fetch')
+    return Response.json({ code: 0, data: 1 })
+  })
+  const button = page.querySelector<HTMLButtonElement>('.goods-sku__foot button')
+  notice.title = ''
+  button?.click()
+  await expect.poll(() => notice.title).not.toBe('')
+  expect(notice.title).not.toBe('加入购物车成功')
+  await expect.poll(() => button?.disabled).toBe(false)
+  button?.click()
+  await expect.poll(() => notice.title).toBe('加入购物车成功')
+  expect(added).toEqual(['2', '2'])
 })

@@ -23,4 +23,7 @@ test('the quantity follows the stock and the pack of each size, and what was wan
   expect(wanted()).toBe(27)
   changeNum('+', 6)
   expect(notice.title).toBe('库存不足')
+  rules.value = rulesWith(90, 3)
+  changeNum('-', 27)
+  expect(wanted()).toBe(24)
 })

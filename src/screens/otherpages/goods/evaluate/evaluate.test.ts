@@ -21,15 +21,19 @@ test.each([
   // The shop hasn't approved it yet.
   [{ again_content: '还会再买', again_explain: '欢迎再来' }, '效期新商家回复：感谢支持'],
   [
-    { again_content: '还会再买', again_explain: '欢迎再来', again_is_audit: 1 },
+    { again_content: '还会再买', again_explain: '欢迎再来', again_is_audit: 1, again_images: 'upload/c.jpg' },
     '效期新商家回复：感谢支持追加评价还会再买商家回复：欢迎再来',
+    'abc',
   ],
-])('an evaluation with the follow-up %j reads "%s"', async (more, text) => {
-  const evaluation = { content: '效期新', scores: 4, explain_first: '感谢支持', ...more }
+])('an evaluation with the follow-up %j reads "%s"', async (more, text, pictures = 'ab') => {
+  const images = 'upload/a.jpg,upload/b.jpg'
+  const evaluation = { content: '效期新', scores: 4, explain_first: '感谢支持', images, ...more }
   const { page } = openScreen(Evaluate, '/otherpages/goods/evaluate/evaluate?goods_id=7', {
     'goodsevaluate/page': { count: 1, list: [evaluation] },
   })
   const shown = () => page.querySelector('article')?.textContent.replace(/\s/g, '')
   await expect.poll(shown).toMatch(new RegExp(`${text}$`))
   expect(page.querySelector('.star-rating')?.ariaLabel).toBe('4星')
+  const paths = [...page.querySelectorAll<HTMLImageElement>('.picture-strip img')].map(({ src }) => src)
+  expect(paths.map((path) => path.replace(/.*upload\/(\w).*/, '$1')).join('')).toBe(pictures)
 })
