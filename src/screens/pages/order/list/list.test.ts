@@ -305,3 +305,13 @@ test('a customer far down in the list stays there when a payment ends', async ()
     .toContainEqual(expect.objectContaining({ page: '2' }))
   expect(text()).toContain('DD82')
 })
+
+test('a customer who looks at the payment of one order after the other sees the price of each', async () => {
+  const { page, shows, text, tapAt } = open()
+  for (const id of [32, 31]) {
+    await tapAt(`DD${id}`, '支付')
+    await shows(`支付金额${id}.00元`)
+    page.querySelector<HTMLElement>('.prompt-popup [aria-label=关闭]')?.click()
+    await expect.poll(text).not.toContain('支付金额')
+  }
+})
