@@ -105,6 +105,19 @@ test.each<[string, string, Record<string, string>]>([
     },
   ],
   [
+    'managers',
+    'heshuting',
+    {
+      [`${work}/awardList/awardList?salesman_id=915`]: '奖励金额',
+      [`${work}/businessList/businessList?level=1`]: '月销售额',
+      [`${work}/businessMyTask/itemTask`]: '单品销售额',
+      [`${work}/customerVisits/customerVisits`]: '最近下单时间',
+      [`${work}/order/order`]: '订单编号',
+      '/highseasPage/myUserReservationInfo/myUserReservationInfo': '预约时间',
+      '/otherpages/selectMember/selectMember?type=salseman': '客户等级',
+    },
+  ],
+  [
     'the national agent',
     'quanguo',
     {
