@@ -335,3 +335,33 @@ test('figures, choices and steps that belong together stand side by side', async
     }
   }
 })
+
+test('pictures are large enough to be recognised, and leave room for the texts', async () => {
+  const { page, shop } = app
+  shop.state.chats.tell(app.memberOf('kangning'), { image: 'upload/licence/营业执照.jpg' })
+  await openAs('kangning', '/')
+  for (const [address, sizes] of [
+    [
+      '/otherpages/chat/room/room',
+      { '.head-picture': 40, '.chat-message__picture': 135, '.chat-card img': 80 },
+    ],
+    [`${fenxiao}/order/order`, { '.pictured-goods img': 80 }],
+    [`${fenxiao}/follow/follow`, { '.fenxiao-follow__advert': 235, '.fenxiao-card img': 155 }],
+    [`${fenxiao}/promote_code/promote_code`, { '.poster-page img': 460 }],
+    [`${fenxiao}/index/index`, { '.head-picture': 48 }],
+    [`${member}/signin/signin`, { '.head-picture': 56 }],
+    [`${member}/invite_friends/invite_friends`, { '.head-picture': 40, '.invite-friends__banner img': 220 }],
+  ] as const) {
+    await page.goto(address)
+    for (const [picture, about] of Object.entries(sizes)) {
+      /** The side of a square with the same area, compared to what it is about. */
+      const sizeOf = async () => {
+        const box = await page.locator(picture).first().boundingBox()
+        return Math.sqrt((box?.width ?? 0) * (box?.height ?? 0)) / about
+      }
+      await page.locator(picture).first().waitFor()
+      await expect.poll(sizeOf, { message: picture }).toBeGreaterThan(0.75)
+      await expect.poll(sizeOf, { message: picture }).toBeLessThan(1.33)
+    }
+  }
+})
