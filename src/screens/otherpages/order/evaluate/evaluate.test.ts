@@ -1,5 +1,7 @@
+import { nextTick } from 'vue'
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { hasEntries } from '@/ui/form/useLeaveQuestion'
 import { openScreen } from '@tests/openScreen'
 import Evaluate from './evaluate.vue'
 
@@ -89,4 +91,17 @@ test('nothing is sent to a shop that takes no evaluations', async () => {
   await tap('提交')
   await expect.poll(() => notice.title).toBe('商家未开启商品评价功能')
   expect(sentGoods('goodsevaluate/add')).toEqual([])
+})
+
+test('an evaluation that was begun is still there when its customer comes back, and isn’t lost without a question', async () => {
+  const { control, enter, tap, sentTo, comeBack } = open(0)
+  await enter('手套的评价', '有破损')
+  expect(hasEntries()).toBe(true)
+  await comeBack()
+  await nextTick()
+  expect(sentTo('order/evluateinfo')).toHaveLength(1)
+  expect(await control('手套的评价')).toHaveProperty('value', '有破损')
+  await tap('提交')
+  // Once it was sent, the customer may leave.
+  await expect.poll(hasEntries).toBe(false)
 })
