@@ -111,3 +111,21 @@ test('on a small phone, what is wrong with a form can be read and stands out, an
   await button('保存图片').waitFor()
   await isClear(page, '[role=dialog]:has(img)')
 })
+
+test('the amounts of an order stand below each other', async () => {
+  const { page, shop } = app
+  const orders = shop.state.orders.of(app.memberOf('kangning').member_id)
+  const order = orders.find(({ status }) => status === 'completed')
+  await openAs('kangning', `/copyPage/order/detail/detail?order_id=${order?.order_id}`)
+  const amounts = page.locator('dl', { hasText: '实付金额' }).locator('dd')
+  await amounts.first().waitFor()
+  const ends = await amounts.evaluateAll((all) =>
+    all.map((amount) => {
+      const text = new Range()
+      text.selectNodeContents(amount)
+      return Math.round(text.getBoundingClientRect().right)
+    }),
+  )
+  expect(ends.length).toBeGreaterThan(1)
+  expect(new Set(ends).size).toBe(1)
+})
