@@ -8,6 +8,7 @@ test.each([
   ['9.99', '提现金额小于最低提现金额', true],
   ['10.00', '', true],
   ['1,234,567.80', '', true],
+  ['2,000,000.01', '提现金额超出可提现金额', true],
 ])('commission of %s can be withdrawn unless there is a reason: %j', async (money, reason, isPrimary) => {
   notice.title = ''
   const { control, shows, tap, sentTo } = openScreen(
@@ -34,4 +35,18 @@ test('on other days, a distributor reads when commission can be withdrawn', asyn
   })
   await shows('每月5号到9号可提现')
   expect(page.querySelector('form .button')).toBeNull()
+})
+
+test('while the settings can’t be loaded, a distributor can still withdraw', async () => {
+  const { tap, sentTo } = openScreen(CommissionPayout, '/otherpages/fenxiao/withdraw_apply/withdraw_apply', {
+    'fenxiao/detail': { fenxiao_id: 1, account: '50.00', avaliable_withdraw_money: '40.00' },
+    'config/withdraw': () => Promise.reject(new Error('lost')),
+    'withdraw/page': { list: [] },
+    'withdraw/apply': { code: -1, message: '今日提现已满' },
+  })
+  await expect.poll(() => sentTo('config/withdraw').length).toBeGreaterThan(0)
+  // Until the app knows that it is lost.
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  await tap('提现到余额')
+  await expect.poll(() => sentTo('withdraw/apply')).toMatchObject([{ money: '40.00' }])
 })
