@@ -94,3 +94,10 @@ test('a row that finds out that it is outdated has the rows loaded again where t
   page.querySelector('button')?.dispatchEvent(new Event('click'))
   expect([list.reload, list.refresh].map((way) => vi.mocked(way).mock.calls.length)).toEqual([1, 0])
 })
+
+test('a list without rows can show a way on in their place', () => {
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const list = Object.assign(wholeList(), { rows: [], isEmpty: true })
+  const page = mount({ render: () => h(PagedScrollList, { list }, { empty: () => h('button', '添加地址') }) })
+  expect(page.textContent).toBe('添加地址')
+})

@@ -20,8 +20,7 @@ test.each<[string, Component, object]>([
     Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
   })
   page.querySelectorAll('img')[1]?.click()
+  const urls = ['a', 'b', 'c'].map((name) => `${location.origin}/${name}.jpg`)
   // The code of the preview may take long to load.
-  await expect
-    .poll(() => openPopups()[0]?.props, { timeout: 20_000 })
-    .toMatchObject({ index: 1, urls: { length: 3 } })
+  await expect.poll(() => openPopups()[0]?.props, { timeout: 20_000 }).toMatchObject({ index: 1, urls })
 })
