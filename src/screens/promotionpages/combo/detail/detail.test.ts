@@ -31,7 +31,7 @@ test.each([
     'bundling/detail': answer,
   })
   await shows('家庭药箱 热敷贴 ￥11.09')
-  await shows(`套餐价：${price} ${name}`)
+  await shows(`数量：2 套餐价：${price} ${name}`)
   expect((await control(name)).matches(':disabled')).toBe(!isEnabled)
 })
 
