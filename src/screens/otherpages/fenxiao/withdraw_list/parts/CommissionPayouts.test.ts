@@ -25,3 +25,23 @@ test('among all payouts, the colours tell apart what has become of each', async 
   await shows('￥20.00申请时间：实际到账金额：0.00手续费：0.10待审核')
   await shows('￥30.00申请时间：实际到账金额：29.85手续费：0.15已审核')
 })
+
+test('each state of payouts has its own list', async () => {
+  const { tap, shows, sentTo } = openScreen(
+    CommissionPayouts,
+    '/otherpages/fenxiao/withdraw_list/withdraw_list',
+    { 'withdraw/page': { list: [] } },
+  )
+  await shows('暂无提现记录')
+  for (const [name, status] of [
+    ['待审核', '1'],
+    ['已拒绝', '-1'],
+    ['已审核', '2'],
+  ] as const) {
+    await tap(name)
+    await shows(`暂无${name}提现记录`)
+    await expect.poll(() => sentTo('withdraw/page').at(-1)).toMatchObject({ status })
+  }
+  await tap('全部')
+  await expect.poll(() => sentTo('withdraw/page').at(-1)).toMatchObject({ status: '0' })
+})
