@@ -1,5 +1,6 @@
 import { h, nextTick, reactive, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
 import { withPopups } from '@tests/withPopups'
@@ -117,4 +118,19 @@ test('an invoice sheet that opens again has what was typed', async () => {
   })
   await nextTick()
   expect([...page.querySelectorAll('input')].map(({ value }) => value)).toEqual(Object.values(typed))
+})
+
+test.each([
+  ['lacks its e-mail address', {}, '请填写邮箱'],
+  ['is complete', { invoice_email: 'a@example.com' }, ''],
+])('the invoice sheet stays open until the invoice is complete: one that %s', async (_, typed, told) => {
+  notice.title = ''
+  const close = vi.fn()
+  const wanted = { is_invoice: 1, invoice_type: 2, invoice_title: '王敏', invoice_content: '明细' }
+  const choices = { ...noChoices, ...wanted, ...typed }
+  const page = mount(InvoiceSheet, { show: true, types: [1, 2], contents: ['明细'], choices, onClose: close })
+  await nextTick()
+  page.querySelector('form')?.requestSubmit()
+  expect(notice.title).toBe(told)
+  expect(close).toHaveBeenCalledTimes(told ? 0 : 1)
 })
