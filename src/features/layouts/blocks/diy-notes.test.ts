@@ -53,3 +53,22 @@ test('only published notes show', async () => {
     .poll(() => [...page.querySelectorAll('h2 button')].map(({ textContent }) => textContent.trim()))
     .toEqual(['枸杞'])
 })
+
+test.each([
+  [{ goodsCount: 2 }, { page_size: '2' }],
+  // The page editor keeps the notes that were chosen before.
+  [{ goodsId: ['3', '5'] }, { page_size: '3' }],
+  [
+    { sources: 'diy', goodsId: ['3', '5'] },
+    { page_size: '0', goods_id_arr: '3,5' },
+  ],
+])('a block with %j asks for these notes', async (settings, fields) => {
+  const asked: Record<string, string>[] = []
+  vi.stubGlobal('fetch', (_: string, { body }: { body?: string }) => {
+    asked.push(Object.fromEntries(new URLSearchParams(body)))
+    return Promise.resolve(Response.json({ code: 0, data: { list: [] } }))
+  })
+  mount(DiyNotes, { value: readAs(settings, blockSettings.Notes) })
+  await expect.poll(() => asked[0]).toMatchObject(fields)
+  expect(asked[0]?.goods_id_arr).toBe('goods_id_arr' in fields ? fields.goods_id_arr : undefined)
+})

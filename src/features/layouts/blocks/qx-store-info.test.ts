@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
 import { noticePage } from '@/features/articles/contract'
 import { chooseStore, chosenStore } from '@/features/stores/chosenStore'
@@ -56,6 +56,18 @@ test('without a chosen store, the shop hears where the customer is, and names th
   await shows('滨江提货点')
   expect(sentTo('store/info')).toMatchObject([{ latitude: '30.25', longitude: '120.19', store_id: '0' }])
   expect(chosenStore.get()?.store_id).toBe(3)
+})
+
+test('a tap on the address of a store opens the way to it', async () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  onTestFinished(chosenStore.remove)
+  const { page, shows } = openScreen(() => h(QxStoreInfo, { value: {} }), '/otherpages/diy/diy/diy?name=a', {
+    'store/info': { ...near, ...address, latitude: 30.21, longitude: 120.2 },
+  })
+  await shows('导航')
+  page.querySelector<HTMLElement>('button.store-info__row')?.click()
+  const { searchParams } = new URL(String(open.mock.calls[0]?.[0]))
+  expect(searchParams.get('to')).toBe('120.2,30.21,滨江提货点')
 })
 
 test('a store that the customer has chosen elsewhere takes the place of the former one', async () => {

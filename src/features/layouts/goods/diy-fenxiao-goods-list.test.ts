@@ -27,3 +27,22 @@ test('a distributor follows goods at once, and is asked before unfollowing them'
   await expect.poll(states).toEqual(['关注', '关注'])
   expect(sentTo('goodscollect/delete')).toMatchObject([{ collect_id: '9' }])
 })
+
+test.each([
+  [{ goodsCount: 4 }, { page_size: '4' }],
+  [
+    { sources: 'category', categoryId: '3', goodsCount: 4 },
+    { page_size: '0', category_id: '3' },
+  ],
+  [
+    { sources: 'diy', goodsId: ['5', '7'], goodsCount: 4 },
+    { page_size: '0', goods_id_arr: '5,7' },
+  ],
+])('a block with %j asks for these goods', async (settings, fields) => {
+  const { sentTo } = openScreen(
+    () => h(DiyFenxiaoGoodsList, { value: readAs(settings, blockSettings.FenxiaoGoodsList) }),
+    '/otherpages/diy/diy/diy?name=a',
+    { 'goods/page': { list: [] } },
+  )
+  await expect.poll(() => sentTo('goods/page')[0]).toMatchObject(fields)
+})

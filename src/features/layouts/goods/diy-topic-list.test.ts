@@ -4,7 +4,9 @@ import { readAs } from '@/platform/json'
 import { openScreen } from '@tests/openScreen'
 import { noGlobal } from '../contract'
 import { blockSettings } from '../settings'
+import DiyManyGoodsList from './diy-many-goods-list.vue'
 import DiyTopicList from './diy-topic-list.vue'
+import { provideGoodsGroups } from './goodsGroups'
 
 const topic = {
   topic_id: 3,
@@ -27,4 +29,29 @@ test.each([
   )
   await expect.poll(text).toBe(words)
   expect(page.querySelectorAll('.diy-topic-list__topics--columns')).toHaveLength(columns - 1)
+})
+
+test('campaigns follow the tab of their group', async () => {
+  const strip = {
+    controller: 'ManyGoodsList',
+    title: '专题',
+    list: ['2', '3'].map((categoryId) => ({ title: `分类${categoryId}`, sources: 'category', categoryId })),
+  }
+  const Group = {
+    setup() {
+      provideGoodsGroups()
+      return () => [
+        h(DiyManyGoodsList, { value: readAs(strip, blockSettings.ManyGoodsList) }),
+        h(DiyTopicList, {
+          value: readAs({ groupTitle: '专题' }, blockSettings.Topic),
+          diyData: { global: noGlobal, value: [strip] },
+        }),
+      ]
+    },
+  }
+  const { tap, sentTo } = openScreen(Group, '/otherpages/diy/diy/diy?name=a', { 'topic/page': { list: [] } })
+  const asked = () => sentTo('topic/page').map(({ category_id }) => category_id)
+  await expect.poll(asked).toEqual(['2'])
+  await tap('分类3')
+  await expect.poll(asked).toEqual(['2', '3'])
 })

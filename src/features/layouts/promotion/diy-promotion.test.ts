@@ -22,6 +22,7 @@ test.each([
   await expect.poll(texts).toBe(text)
   // Cards with a button need the whole width.
   expect(page.querySelectorAll('.card-strip')).toHaveLength(style === 1 ? 1 : 0)
+  expect(page.querySelectorAll('.block-frame__more--below')).toHaveLength(style === 3 ? 1 : 0)
   // The other styles have no picture behind them. The page editor keeps the one chosen for the first.
   expect(page.querySelectorAll('.block-frame--red')).toHaveLength(style === 1 ? 1 : 0)
 })
@@ -37,6 +38,8 @@ const offer = {
   pintuan_price: '16.00',
   pintuan_num: 3,
   order_num: 8,
+  reward_type: 4,
+  reward_type_num: 50,
 }
 
 test.each([
@@ -46,6 +49,8 @@ test.each([
   ['Bargain', 2, '已砍9件 枸杞子 ￥12.00 ￥20.00'],
   ['Pintuan', 1, '枸杞子 3人团 ￥16.00'],
   ['Pintuan', 2, '枸杞子 3人团 已拼8件 ￥16.00 ￥20.00 去拼团'],
+  ['Pinfan', 1, '枸杞子 3人团 返50积分 ￥16.00'],
+  ['Pinfan', 2, '枸杞子 3人团 已拼8件 ￥16.00 ￥20.00 立即拼团返50积分'],
   ['Presale', 2, '枸杞子 ￥20.00'],
 ] as const)('a card of %s in style %i reads “%s”', async (controller, style, text) => {
   renewToken('abc')

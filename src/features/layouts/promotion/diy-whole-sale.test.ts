@@ -55,3 +55,13 @@ test.each([
     ])
   },
 )
+
+test('a block asks for as many goods as the staff want', async () => {
+  const asked: object[] = []
+  vi.stubGlobal('fetch', (_: string, { body }: { body?: string }) => {
+    asked.push(Object.fromEntries(new URLSearchParams(body)))
+    return Promise.resolve(Response.json({ code: 0, data: { list: [] } }))
+  })
+  mount(DiyWholeSale, { value: readAs({ goodsCount: 4 }, blockSettings.Wholesale) })
+  await expect.poll(() => asked[0]).toMatchObject({ page_size: '4' })
+})

@@ -3,7 +3,7 @@ import { priceLines } from '@/features/goods/priceLines'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
-import { ladderPrice, seckillOffer, seckillPrices, wholesaleOffer } from './offerPrices'
+import { ladderPrice, seckillOffer, seckillPrices, wholesaleOffer, wholesalePrices } from './offerPrices'
 
 const row = (fields: object) =>
   readAs({ goods_image: 'a.jpg', goods_stock: '30', price: '10.00', ...fields }, noGoods)
@@ -30,4 +30,14 @@ test('a customer who may not see the prices of a flash sale reads why, once', ()
   renewToken('abc')
   const hidden = row({ seckill_price: '8.00', sale_control: { not_buy_msg: '无经营权限' } })
   expect(seckillPrices(hidden)).toEqual([{ price: '￥无经营权限' }])
+})
+
+test('beside a wholesale price stands the retail price that the maker suggests', () => {
+  renewToken('abc')
+  const sale_control = { view_price: true, is_member_by: true }
+  const goods = row({ min_price: '7.00', max_price: '7.00', market_price: '12.00', sale_control })
+  expect(wholesalePrices(goods)).toEqual([
+    { name: '阶梯价', price: '￥7.00' },
+    { name: '建议零售价', price: '￥12.00' },
+  ])
 })
