@@ -111,6 +111,7 @@ test('on a small phone, customers can read and tap all about viewed goods and th
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
   await isTidy(page, '.bottom-sheet')
+  expect(await linesOf(page, '.bottom-sheet')).toContain('全场满减券 | 0元')
 })
 
 test('on a small phone, customers can read and tap all that changes their data', async () => {
@@ -313,19 +314,20 @@ test('what belongs together stands on one line', async () => {
   for (const [address, ...lines] of [
     [
       memberCentre,
+      '康宁大药房 | ▫ | ▫',
       '0 | 0 | 0',
       '余额 | 积分 | 优惠券',
-      '全部订单 | 查看全部订单',
+      '全部订单 | 查看全部订单 | ▫',
       '待付款 | 待发货 | 待收货 | 已完成 | 退款',
       '开通铂金采购卡，立省更多 | 立即开通',
-      '邀请码： | 0 | 复制',
+      '邀请码： | 0 | 复制 | ▫',
       '公司名称： | 康宁大药房',
       '业务员： | 林晓 0 | 拨打电话',
-      '收货地址',
-      '我的关注',
+      '▫ | 收货地址 | ▫',
+      '▫ | 我的关注 | ▫',
     ],
-    [`${member}/address/address`, '周小宁 | 0', '默认地址 | 编辑 | 删除'],
-    [`${member}/info/info`, '昵称 | 康宁大药房', '手机号 | 0', '登录密码'],
+    [`${member}/address/address`, '周小宁 | 0', '▫ | 默认地址 | ▫ | 编辑 | ▫ | 删除'],
+    [`${member}/info/info`, '头像 | ▫ | ▫', '昵称 | 康宁大药房', '手机号 | 0', '登录密码 | ▫'],
     [`${member}/info_edit/info_edit?action=sex`, '性别 | 未知 | 男 | 女'],
     [`${member}/multiaccount/index`, '康宁大药房', '0', '当前登录用户'],
     [
@@ -335,7 +337,7 @@ test('what belongs together stands on one line', async () => {
       '感冒用药券 | 去使用',
       '指定商品',
     ],
-    [`${member}/collection/collection`, '六味地黄丸 0丸', '规格： | 0丸', '厂家： | 云汀本草', '￥0'],
+    [`${member}/collection/collection`, '六味地黄丸 0丸', '规格： | 0丸', '厂家： | 云汀本草', '￥0 | ▫'],
     [`${member}/footprint/footprint`, '管理', '0/0/0', '￥0 | 已售0瓶'],
     [
       `${member}/invoiceList/invoiceList`,
@@ -344,7 +346,14 @@ test('what belongs together stands on one line', async () => {
       '发票号码：0',
       '下载发票PDF',
     ],
-    [`${member}/level/level`, '当前等级：金牌客户 | 成长规则', '当前成长值 | 0', '积分礼包', '赠送0积分'],
+    [
+      `${member}/level/level`,
+      '▫ | 康宁大药房',
+      '当前等级：金牌客户 | 成长规则 | ▫',
+      '当前成长值 | 0',
+      '▫ | 积分礼包',
+      '赠送0积分',
+    ],
     [`${member}/level/level_growth_rules`, '等级 | 成长值', '金牌客户 | 0'],
     [
       `${member}/card_buy/card_buy`,
@@ -364,4 +373,15 @@ test('what belongs together stands on one line', async () => {
     await page.goto(address)
     await expect.poll(() => linesOf(page), { message: address }).toEqual(expect.arrayContaining([...lines]))
   }
+  await openAs('linxiao', memberCentre)
+  await expect
+    .poll(() => linesOf(page))
+    .toEqual(
+      expect.arrayContaining([
+        '代客信息 | 资质管理(0) | 资质审核',
+        '公司名称： | 康宁大药房',
+        '客户类型： | 单体药店 | 修改',
+        '▫ | 业务中心 | ▫',
+      ]),
+    )
 })

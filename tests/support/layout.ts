@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 
 /**
  * Runs in the browser. The texts of a screen or popup as the eye groups them: those at the same height are on one line, in their
- * order from left to right. Each number is written as 0.
+ * order from left to right. Each number is written as 0, and each icon as ▫.
  */
 function readLines(place: string) {
   const root = document.querySelector(place)
@@ -26,6 +26,23 @@ function readLines(place: string) {
     const line = lines.find((other) => middle > other.top && middle < other.bottom)
     if (line) line.texts.push({ left, text })
     else lines.push({ top, bottom, texts: [{ left, text }] })
+  }
+  for (const icon of root?.querySelectorAll('svg, img') ?? []) {
+    const { top, bottom, left, height } = icon.getBoundingClientRect()
+    if (
+      !height ||
+      height > 48 ||
+      !icon.checkVisibility({ visibilityProperty: true }) ||
+      icon.closest('[inert]')
+    )
+      continue
+    const away = (line: { top: number; bottom: number }) =>
+      Math.abs(line.top + line.bottom - top - bottom) / 2
+    const [line] = lines
+      .filter((other) => other.bottom > top && other.top < bottom)
+      .sort((one, other) => away(one) - away(other))
+    if (line) line.texts.push({ left, text: '▫' })
+    else lines.push({ top, bottom, texts: [{ left, text: '▫' }] })
   }
   return lines
     .sort((one, other) => one.top - other.top)
