@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { findHidden } from './findHidden.ts'
+import { findIllegible } from './findIllegible.ts'
 import { misfits } from './misfits.ts'
 
 /**
@@ -119,6 +120,9 @@ export async function isClear(page: Page, place = '.app__screen') {
       ...(await page.evaluate(findTiny, place)),
     ])
     .toEqual([])
+  // High enough for most screens.
+  await page.setViewportSize({ width: 320, height: 2000 })
+  await expect.poll(() => findIllegible(page, place)).toEqual([])
   if (size) await page.setViewportSize(size)
 }
 
