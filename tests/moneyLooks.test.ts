@@ -365,3 +365,32 @@ test('pictures are large enough to be recognised, and leave room for the texts',
     }
   }
 })
+
+test('cards in a list stand apart from each other and from the edges of the screen', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  for (const [address, card] of [
+    [`${member}/withdrawal/withdrawal`, '.withdrawal-record'],
+    [`${member}/account/account`, '.payout-account'],
+    ['/otherpages/recharge/order_list/order_list', '.recharge-record'],
+    ['/otherpages/recharge/list/list', '.recharge__package'],
+    [`${fenxiao}/order/order`, '.fenxiao-order'],
+    [`${fenxiao}/withdraw_list/withdraw_list`, '.detail-block'],
+    [`${fenxiao}/goods_list/goods_list`, '.fenxiao-card'],
+    [`${fenxiao}/follow/follow`, '.fenxiao-card'],
+    [`${member}/point/point`, '.asset-head, .asset-menu, .point-tasks'],
+    [`${member}/signin/signin`, '.sign-in__card'],
+    ['/otherpages/chat/room/room', '.chat-message > :not(.head-picture)'],
+  ] as const) {
+    await page.goto(address)
+    await page.locator(card).nth(1).waitFor()
+    const room = () =>
+      page.locator(card).evaluateAll((cards) => {
+        const [one, other] = cards.map((each) => each.getBoundingClientRect())
+        if (!one || !other) return 0
+        const apart = Math.max(other.top - one.bottom, other.left - one.right)
+        return Math.min(apart, one.left, innerWidth - one.right)
+      })
+    await expect.poll(room, { message: card }).toBeGreaterThan(6)
+  }
+})
