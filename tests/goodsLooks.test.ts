@@ -96,7 +96,7 @@ const lengthen = (body: string) =>
   body
     .replace(/"(\w*price)":"(\d+\.\d\d)"/g, '"$1":"128$2"')
     .replace(
-      /"((?:goods_|sku_|coupon_|category_)name|manufactor|attr_factory)":"([^"]{2,})"/g,
+      /"((?:goods_|sku_|coupon_)name|manufactor|attr_factory)":"([^"]{2,})"/g,
       (_, field: string, name: string) => `"${field}":"${name.padEnd(36, name)}"`,
     )
 
