@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
@@ -61,4 +62,19 @@ test('an account is deleted once its owner has read which one it is, and is sure
     await new Promise((resolve) => setTimeout(resolve))
     await expect.poll(() => sentTo('memberbankaccount/delete')).toMatchObject(deleted)
   }
+})
+
+test.each([
+  { code: 0, data: -1 },
+  { code: -1, data: null },
+])('an account that can’t be chosen doesn’t lead on (%o)', async (refusal) => {
+  notice.title = ''
+  const path = '/otherpages/member/account/account'
+  const { tap } = openScreen(Account, `${path}?back=/otherpages/member/apply_withdrawal/apply_withdrawal`, {
+    'memberbankaccount/page': { list: [{ id: 5, realname: '周康宁', withdraw_type: 'wechatpay' }] },
+    'memberbankaccount/setdefault': { ...refusal, message: '账户已停用' },
+  })
+  await tap('周康宁')
+  await expect.poll(() => notice.title).toBe('账户已停用')
+  expect(topScreen.value.path).toBe(path)
 })
