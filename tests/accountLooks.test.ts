@@ -307,13 +307,27 @@ test('of several addresses, only the default one has a tick, and a long name lea
   expect(seen).toEqual(['true'])
 })
 
-test('what belongs together stands on one line', async () => {
-  const { page, shop } = app
-  shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+/** Opens the screen at each address, and waits until it has these lines, as `linesOf` writes them. */
+async function haveLines(screens: Record<string, string[]>) {
+  for (const [address, lines] of Object.entries(screens)) {
+    await app.page.goto(address)
+    const shown = () => linesOf(app.page)
+    await expect.poll(shown, { message: address }).toEqual(expect.arrayContaining(lines))
+  }
+}
+
+test('on the screens of an account, what belongs together stands on one line', async () => {
+  await haveLines({
+    '/otherpages/login/login/login': [
+      '登录 | 还没有账号, | 立即注册',
+      '我已阅读并接受 | 《用户协议》 | 和 | 《隐私协议》',
+    ],
+    '/otherpages/login/register/register': ['登录账号：', '收货地址： | 请选择省市区县'],
+  })
+  app.shop.state.cancellations.records.set(101, { status: 0, reason: '' })
   await openAs('kangning', memberCentre)
-  for (const [address, ...lines] of [
-    [
-      memberCentre,
+  await haveLines({
+    [memberCentre]: [
       '康宁大药房 | ▫ | ▫',
       '0 | 0 | 0',
       '余额 | 积分 | 优惠券',
@@ -326,62 +340,53 @@ test('what belongs together stands on one line', async () => {
       '▫ | 收货地址 | ▫',
       '▫ | 我的关注 | ▫',
     ],
-    [`${member}/address/address`, '周小宁 | 0', '▫ | 默认地址 | ▫ | 编辑 | ▫ | 删除'],
-    [`${member}/info/info`, '头像 | ▫ | ▫', '昵称 | 康宁大药房', '手机号 | 0', '登录密码 | ▫'],
-    [`${member}/info_edit/info_edit?action=sex`, '性别 | 未知 | 男 | 女'],
-    [`${member}/multiaccount/index`, '康宁大药房', '0', '当前登录用户'],
-    [
-      `${member}/coupon/coupon`,
+    [`${member}/address/address`]: ['周小宁 | 0', '▫ | 默认地址 | ▫ | 编辑 | ▫ | 删除'],
+    [`${member}/info/info`]: ['头像 | ▫ | ▫', '昵称 | 康宁大药房', '手机号 | 0', '登录密码 | ▫'],
+    [`${member}/info_edit/info_edit?action=sex`]: ['性别 | 未知 | 男 | 女'],
+    [`${member}/multiaccount/index`]: ['康宁大药房', '0', '当前登录用户'],
+    [`${member}/assets/assets`]: ['积分 | 0', '上一步 | 申请注销'],
+    [`${member}/cancelstatus/cancelstatus?condition=1`]: ['0 | 等待审核', '返回 | 撤销申请'],
+  })
+  await openAs('linxiao', memberCentre)
+  await haveLines({
+    [memberCentre]: [
+      '代客信息 | 资质管理(0) | 资质审核',
+      '公司名称： | 康宁大药房',
+      '客户类型： | 单体药店 | 修改',
+      '▫ | 业务中心 | ▫',
+    ],
+  })
+})
+
+test('in the lists of a customer, what belongs together stands on one line', async () => {
+  await openAs('kangning', memberCentre)
+  await haveLines({
+    [`${member}/coupon/coupon`]: [
       '未使用 | 已使用 | 已过期',
       '全部 | 满减券 | 折扣券 | 无门槛券',
       '感冒用药券 | 去使用',
       '指定商品',
     ],
-    [`${member}/collection/collection`, '六味地黄丸 0丸', '规格： | 0丸', '厂家： | 云汀本草', '￥0 | ▫'],
-    [`${member}/footprint/footprint`, '管理', '0/0/0', '￥0 | 已售0瓶'],
-    [
-      `${member}/invoiceList/invoiceList`,
+    [`${member}/collection/collection`]: ['六味地黄丸 0丸', '规格： | 0丸', '厂家： | 云汀本草', '￥0 | ▫'],
+    [`${member}/footprint/footprint`]: ['管理', '0/0/0', '￥0 | 已售0瓶'],
+    [`${member}/invoiceList/invoiceList`]: [
       '订单号：DD0 | 0-0-0 0:0:0',
       '康宁大药房 | ¥0',
       '发票号码：0',
       '下载发票PDF',
     ],
-    [
-      `${member}/level/level`,
+    [`${member}/level/level`]: [
       '▫ | 康宁大药房',
       '当前等级：金牌客户 | 成长规则 | ▫',
       '当前成长值 | 0',
       '▫ | 积分礼包',
       '赠送0积分',
     ],
-    [`${member}/level/level_growth_rules`, '等级 | 成长值', '金牌客户 | 0'],
-    [
-      `${member}/card_buy/card_buy`,
+    [`${member}/level/level_growth_rules`]: ['等级 | 成长值', '金牌客户 | 0'],
+    [`${member}/card_buy/card_buy`]: [
       '周卡 | 月卡',
       '￥0 | /周 | ￥0 | /月',
       '购买即视为同意 | 《客户卡购买协议》',
     ],
-    [`${member}/assets/assets`, '积分 | 0', '上一步 | 申请注销'],
-    [`${member}/cancelstatus/cancelstatus?condition=1`, '0 | 等待审核', '返回 | 撤销申请'],
-    [
-      '/otherpages/login/login/login',
-      '登录 | 还没有账号, | 立即注册',
-      '我已阅读并接受 | 《用户协议》 | 和 | 《隐私协议》',
-    ],
-    ['/otherpages/login/register/register', '登录账号：', '收货地址： | 请选择省市区县'],
-  ] as const) {
-    await page.goto(address)
-    await expect.poll(() => linesOf(page), { message: address }).toEqual(expect.arrayContaining([...lines]))
-  }
-  await openAs('linxiao', memberCentre)
-  await expect
-    .poll(() => linesOf(page))
-    .toEqual(
-      expect.arrayContaining([
-        '代客信息 | 资质管理(0) | 资质审核',
-        '公司名称： | 康宁大药房',
-        '客户类型： | 单体药店 | 修改',
-        '▫ | 业务中心 | ▫',
-      ]),
-    )
+  })
 })
