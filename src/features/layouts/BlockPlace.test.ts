@@ -52,3 +52,15 @@ test('a block only keeps a height while it has nothing to show: the usual one at
   await nextTick()
   expect(place.style.minHeight).toBe('120px')
 })
+
+test('a block whose code is on its way keeps its usual height', async () => {
+  class Observer {
+    constructor(private follow: (entries: object[]) => void) {}
+    observe = () => this.follow([inView])
+    disconnect = () => undefined
+  }
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const page = mount({ render: () => h(BlockPlace, { height: 260 }, { default: () => '' }) })
+  await nextTick()
+  expect(page.querySelector<HTMLElement>('.block-place')?.style.minHeight).toBe('260px')
+})

@@ -8,6 +8,7 @@ test.each([
   ['', '', false],
   ['#FFF', '', false],
   ['', ' white ', false],
+  ['#1264c8', '#2070c0', false],
   ['rgb(18, 100, 200)', '#1264c8', false],
   ['#1264c8', '', true],
   ['#ff454f', '#222222', true],

@@ -35,6 +35,12 @@ test('on a tab, a heading only has a left control with a link', () => {
   expect(controls.map((control) => control?.textContent.trim())).toEqual([undefined, '公告'])
 })
 
+test('a heading without words for a control at the right has none', () => {
+  // The page editor keeps the link.
+  const page = mount(DiyTitle, { value: readAs({ title: '专区', rightLink: link }, blockSettings.Title) })
+  expect(page.querySelector('.diy-title__right')).toBe(null)
+})
+
 test('a heading and the control beside it each lead to their own screen', () => {
   onTestFinished(() => relaunch(parseAddress('/')))
   const settings = { title: '专区', link: { wap_url: diy }, rightText: '更多', rightLink: link }

@@ -3,6 +3,7 @@ import { h } from 'vue'
 import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
+import { notice } from '@/platform/dialogs/dialogs'
 import { parseAddress, relaunch, topScreen } from '@/platform/screens'
 import { renewToken } from '@/services/session'
 import { openPopups } from '@tests/openPopups'
@@ -69,4 +70,15 @@ test('goods that the shop no longer has lead to the home screen', async () => {
   await done
   expect(topScreen.value.path).toBe('/pages/index/index/index')
   expect(opened()).toEqual([])
+})
+
+test('a customer who has tapped on other goods hears no refusal of the first', async () => {
+  const { answer, accept } = openShop()
+  const first = openCategorySku(1)
+  void openCategorySku(2)
+  await answer('1', { code: -1, message: '首个商品已下架' })
+  await first
+  expect(notice.title).not.toBe('首个商品已下架')
+  await accept('2')
+  await expect.poll(opened).toMatchObject([{ goods: { sku_id: 2 } }])
 })

@@ -76,3 +76,29 @@ test('a block only says that there are no goods once the shop has said so', asyn
   answer({ list: [] })
   await shows('该分组下暂无商品')
 })
+
+test('a tab can show the goods of a promotion', async () => {
+  const tabs = [
+    { title: '西药', sources: 'category', categoryId: '2' },
+    { title: '特价', sources: 'activity', promotionType: 2 },
+  ]
+  const strip = { controller: 'ManyGoodsList', title: '本周选品', list: tabs }
+  const settings = { groupTitle: '本周选品', promotionType: 1 }
+  const Group = {
+    setup() {
+      provideGoodsGroups()
+      const layout = { global: noGlobal, value: [strip] }
+      return () => [
+        h(DiyManyGoodsList, { value: readAs(strip, blockSettings.ManyGoodsList) }),
+        h(DiyGoodsList, { diyData: layout, value: readAs(settings, blockSettings.GoodsList) }),
+      ]
+    },
+  }
+  const { tap, shows } = openScreen(Group, '/otherpages/diy/diy/diy?name=a', {
+    pagecomponents: { list: [{ sku_id: 1, goods_name: '枸杞子' }] },
+    'Discount/page': { list: [{ sku_id: 2, goods_name: '菊花' }] },
+  })
+  await shows('枸杞子')
+  await tap('特价')
+  await shows('菊花')
+})

@@ -11,6 +11,7 @@ import { provideGoodsGroups } from './goodsGroups'
 const topic = {
   topic_id: 3,
   topic_name: '感冒专场',
+  is_free_shipping: 1,
   start_time: Date.parse('2026-03-05T00:30+08:00') / 1000,
   end_time: Date.parse('2026-03-08T23:59+08:00') / 1000,
 }
@@ -19,7 +20,7 @@ test.each([
   [1, 1, '感冒专场'],
   [2, 2, '感冒专场'],
   [3, 1, '感冒专场活动时间:2026-03-05~2026-03-08立即查看'],
-  [4, 2, '感冒专场2026-03-05~2026-03-08'],
+  [4, 2, '感冒专场2026-03-05~2026-03-08包邮'],
 ])('campaigns in style %i have %i columns, and say %s', async (style, columns, words) => {
   const value = readAs({ style }, blockSettings.Topic)
   const { page, text } = openScreen(

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
@@ -25,4 +25,13 @@ test('a visitor has no cart button on the card', () => {
   endLogin()
   const page = mount(OfferCard, { goods: noGoods, prices: [], layout: 2 })
   expect(page.querySelectorAll('button')).toHaveLength(1)
+})
+
+test('the plus of goods that aren’t for sale yet does the same as their card, which says why', () => {
+  renewToken('abc')
+  const open = vi.fn()
+  const goods = readAs({ goods_name: '枸杞子', sale_control: visible }, noGoods)
+  const page = mount(OfferCard, { goods, prices: [], layout: 2, closed: true, onOpen: open })
+  page.querySelector<HTMLElement>('.offer-card__plus')?.click()
+  expect(open).toHaveBeenCalledOnce()
 })

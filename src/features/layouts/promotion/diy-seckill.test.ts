@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h } from 'vue'
 import { mount } from '@tests/mount'
 import { blockSettings } from '@/features/layouts/settings'
@@ -60,4 +60,23 @@ test.each([
   await tap('更多秒杀')
   if (isMember) expect(topScreen.value.path).toBe('/promotionpages/seckill/list/list')
   else expect(await acceptLogin()).toBe('/pages/index/index/index')
+})
+
+test.each([
+  ['12:00', 1],
+  ['19:00', 0],
+])('at %s, the flash sales of 8 to 14 and 20 to 22 have %i countdowns', async (time, count) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`2026-03-05T${time}`) })
+  onTestFinished(() => void vi.useRealTimers())
+  const list = [
+    { id: 1, seckill_start_time: 8 * 3600, seckill_end_time: 14 * 3600 },
+    { id: 2, seckill_start_time: 20 * 3600, seckill_end_time: 22 * 3600 },
+  ]
+  const value = readAs({ style: 2 }, blockSettings.Seckill)
+  const { page, shows } = openScreen(() => h(DiySeckill, { value }), '/otherpages/diy/diy/diy', {
+    'seckill/lists': { code: 0, timestamp: Date.now() / 1000, data: { list } },
+    'seckillgoods/page': goods,
+  })
+  await shows('枸杞子')
+  expect(page.querySelectorAll('[role=timer]')).toHaveLength(count)
 })

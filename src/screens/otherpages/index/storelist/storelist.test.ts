@@ -48,3 +48,9 @@ test('a tap on a store chooses it, and its arrow only shows it', async () => {
   await expect.poll(() => chosenStore.get()?.store_id).toBe(3)
   await expect.poll(() => topScreen.value.path).toBe('/pages/index/index/index')
 })
+
+test('a customer who hasn’t chosen a store yet only sees those near here', async () => {
+  chosenStore.remove()
+  const { text } = openScreen(StoreList, address, { 'store/page': { list } })
+  await expect.poll(text).toMatch(/^附近门店城北提货点/)
+})
