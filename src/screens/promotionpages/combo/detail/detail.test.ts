@@ -45,3 +45,17 @@ test('a customer adds one more of the package to those in the cart', async () =>
   await tap('加入购物车')
   await expect.poll(() => sentTo('Cart/editBundling')).toMatchObject([{ id: '4', num: '3' }])
 })
+
+test('a package that is on its way into the cart can’t be added again meanwhile', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  let answer: (data: object) => void = () => undefined
+  const { tap, control } = openScreen(ComboDetail, '/promotionpages/combo/detail/detail?bl_id=5', {
+    'bundling/detail': combo,
+    'cart/goodslists': new Promise<object>((resolve) => (answer = resolve)),
+  })
+  const add = await control('加入购物车')
+  await tap('加入购物车')
+  await expect.poll(() => add.matches(':disabled')).toBe(true)
+  answer({ code: -1, message: '活动太火爆' })
+  await expect.poll(() => add.matches(':disabled')).toBe(false)
+})
