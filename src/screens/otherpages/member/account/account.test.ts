@@ -62,6 +62,8 @@ test('an account is deleted once its owner has read which one it is, and is sure
     await new Promise((resolve) => setTimeout(resolve))
     await expect.poll(() => sentTo('memberbankaccount/delete')).toMatchObject(deleted)
   }
+  // The list shows what is left.
+  await expect.poll(() => sentTo('memberbankaccount/page').length).toBeGreaterThan(1)
 })
 
 test.each([
@@ -77,4 +79,31 @@ test.each([
   await tap('周康宁')
   await expect.poll(() => notice.title).toBe('账户已停用')
   expect(topScreen.value.path).toBe(path)
+})
+
+test('while nobody knows whether an account was deleted, its owner reads that, and then what has become of it', async () => {
+  const list = [{ id: 5, realname: '周康宁', withdraw_type: 'wechatpay' }]
+  let isLost = false
+  const lose = () => Promise.reject(new Error('lost'))
+  const { tap } = openScreen(Account, '/otherpages/member/account/account', {
+    'memberbankaccount/page': () => (isLost ? lose() : { list }),
+    'memberbankaccount/delete': () => {
+      isLost = true
+      return lose()
+    },
+  })
+  for (const [name, told] of [
+    ['删除', '网络异常，暂时无法确认是否已成功，请稍后重试'],
+    ['删除', '删除成功'],
+  ] as const) {
+    notice.title = ''
+    await tap(name)
+    const question = await nextQuestion()
+    if (told === '删除成功') {
+      isLost = false
+      list.length = 0
+    }
+    question.answer(true)
+    await expect.poll(() => notice.title).toBe(told)
+  }
 })
