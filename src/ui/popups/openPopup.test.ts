@@ -1,6 +1,8 @@
-import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { notice } from '@/platform/dialogs/dialogs'
 import { relaunch } from '@/platform/screens'
+import { lostText } from '@/services/request'
 import { beginLogin, changeCustomer, endLogin } from '@/services/session'
 import { openPopups } from '@tests/openPopups'
 import { isPopupOpen, openPopup, popupStack } from './openPopup'
@@ -66,4 +68,15 @@ test('a popup that is open doesn’t open a second time, but does as soon as it 
   // The first one is removed now.
   await new Promise((resolve) => setTimeout(resolve, 400))
   expect(popupStack.map(({ props }) => props)).toEqual([saying('second')])
+})
+
+test('a user whose popup can’t be loaded hears of it, and can tap again', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  const files = [() => Promise.reject(new TypeError()), load]
+  const tap = () => openPopup(() => files.shift()?.() ?? load(), saying('first'))
+  await tap()
+  expect([notice.shown, notice.title, texts()]).toEqual([true, lostText, []])
+  void tap()
+  await settled()
+  expect(texts()).toEqual([saying('first')])
 })
