@@ -275,3 +275,26 @@ test('on a small phone, customers can read and tap all about what they can’t h
     '/promotionpages/combo/detail/detail?bl_id=1': '库存不足',
   })
 })
+
+test('on a small phone, customers can tell packets, prizes and rewards apart, however long their names are', async () => {
+  const { page } = app
+  const name = '示例市连锁药店联盟周年庆典采购节限时专享大礼包（第一期）'
+  const lengthen = (row: object) => Object.assign(row, { name, award_name: name, relate_name: name })
+  for (const path of [
+    '/hongbao/api/hongbao/lists',
+    '/hongbao/api/hongbao/launchPage',
+    '/api/game/recordPage',
+    '/pointexchange/api/goods/page',
+    '/pointexchange/api/order/page',
+  ])
+    await app.changeAnswer(path, ({ data }) => data.list.map(lengthen))
+  await openAs('kangning', '/')
+  await areClear(page, {
+    '/otherpages/hongbao/list/list': '去瓜分',
+    '/otherpages/hongbao/my_hongbao/my_hongbao': '组队成功',
+    '/otherpages/game/record/record?id=2': '中奖时间',
+    '/promotionpages/point/list/list': '积分换红包',
+    '/promotionpages/point/list/goods_list': '积分',
+    '/promotionpages/point/order_list/order_list': '积分',
+  })
+})
