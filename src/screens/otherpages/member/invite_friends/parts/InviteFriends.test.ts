@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
+import { topScreen } from '@/platform/screens'
+import { openPopups } from '@tests/openPopups'
 import { openScreen } from '@tests/openScreen'
+import { withPopups } from '@tests/withPopups'
 import InviteFriends from './InviteFriends.vue'
 
 const address = '/otherpages/member/invite_friends/invite_friends'
@@ -35,4 +38,30 @@ test('a member reads what a friend brings, in figures and in words', async () =>
   const { shows } = openScreen(InviteFriends, address, { 'memberrecommend/info': programme })
   await shows('￥5.00 现金红包 50 积分 分享给好友')
   await shows('可得5.00元红包奖励 可得50积分 奖励上限为3人')
+})
+
+test('a member gets a poster when one is wanted, and a new one each time', async () => {
+  const answers: Record<string, object> = {
+    'member/id': { code: 0, data: 7 },
+    'memberrecommend/poster': { code: -1, message: '海报正在更新' },
+  }
+  const { page, tap, shows, sentTo } = openScreen(withPopups(InviteFriends), address, answers)
+  await expect.poll(() => topScreen.value.share?.().path).toBe('/pages/index/index/index?source_member=7')
+  await tap('立即邀请')
+  await tap('取消分享')
+  const invite = async () => {
+    await tap('立即邀请')
+    await tap('生成分享海报')
+  }
+  await invite()
+  await shows('海报正在更新')
+  const fields = { page: '/pages/index/index/index', qrcode_param: '{"source_member":7}' }
+  expect(sentTo('memberrecommend/poster')).toMatchObject([fields])
+  for (const path of ['upload/a.png', 'upload/b.png']) {
+    for (const popup of openPopups()) popup.close()
+    answers['memberrecommend/poster'] = { path }
+    await invite()
+    const poster = () => [...page.querySelectorAll('[alt=邀请海报]')].at(-1)?.getAttribute('src')
+    await expect.poll(poster).toContain(path)
+  }
 })
