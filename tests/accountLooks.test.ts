@@ -77,6 +77,10 @@ test('on a small phone, visitors can read and tap all on their way to an account
 test('on a small phone, customers can read and tap all in the customer centre', async () => {
   const { page } = app
   Object.assign(memberOf('kangning'), { nickname: longName, realname: longName })
+  await app.changeAnswer('/api/member/memberBusinessScope*', ({ data }) => {
+    for (const name of ['生物制品', '体外诊断试剂', '蛋白同化制剂', '医疗用毒性药品', '中药材', '保健食品'])
+      data.push({ business_scope: name })
+  })
   await openAs('kangning', memberCentre)
   for (const tab of ['个人信息', /^资质管理/, '经营范围', '首营资料']) {
     await page.getByRole('tab', { name: tab }).tap()
@@ -389,4 +393,32 @@ test('in the lists of a customer, what belongs together stands on one line', asy
       '购买即视为同意 | 《客户卡购买协议》',
     ],
   })
+})
+
+test('what can’t be used yet, or any more, looks different', async () => {
+  const { page, shop } = app
+  shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+  const styleOf = (part: Locator) =>
+    part.evaluate((element) => {
+      const { color, backgroundColor, opacity } = getComputedStyle(element)
+      return [color, backgroundColor, opacity].join()
+    })
+  await openAs('kangning', `${member}/footprint/footprint`)
+  await button('管理').tap()
+  const idle = await styleOf(button('删除'))
+  await page.getByRole('checkbox').first().check()
+  await expect.poll(() => styleOf(button('删除'))).not.toBe(idle)
+
+  await page.goto(`${member}/cancelstatus/cancelstatus?condition=1`)
+  const number = (text: string) => page.locator('li').getByText(text, { exact: true })
+  await expect.poll(async () => (await styleOf(number('3'))) === (await styleOf(number('2')))).toBe(false)
+  expect(await styleOf(number('1'))).toBe(await styleOf(number('2')))
+
+  await page.goto(`${member}/coupon/coupon`)
+  const value = page.getByRole('article').first().locator('strong').first()
+  await value.waitFor()
+  const usable = await styleOf(value)
+  await page.getByRole('tab', { name: '已过期' }).tap()
+  await page.getByRole('article').getByText('已过期').first().waitFor()
+  expect(await styleOf(value)).not.toBe(usable)
 })

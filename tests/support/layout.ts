@@ -58,7 +58,7 @@ export const linesOf = (page: Page, place = '.app__screen') => page.evaluate(rea
 
 /**
  * Runs in the browser. Names what looks unfinished: controls with the browser's own frame, texts at the very edge of their card or outside it,
- * cards that touch each other, icons beside their text that aren't at its height, buttons that only fill a part of their line, and
+ * texts squeezed into a column, cards that touch each other, icons beside their text that aren't at its height, buttons that only fill a part of their line, and
  * links that look like the text around them.
  */
 function findRough(place: string) {
@@ -104,6 +104,13 @@ function findRough(place: string) {
       ground && !ground.contains(root) && !/auto|scroll/.test(getComputedStyle(ground).overflowY)
     const isOutside = isWithin && !isFree && (top < box.top - 2 || bottom > box.bottom + 2)
     return left - box.left < 3 || box.right - right < 1 || isOutside
+  })
+
+  const squeezed = all.filter((part) => {
+    const text = textIn(part)
+    const { fontSize, clipPath } = getComputedStyle(part)
+    const length = text?.textContent?.trim().length ?? 0
+    return text && length > 3 && clipPath === 'none' && boxOf(text).width < 1.5 * parseFloat(fontSize)
   })
 
   const cards = all.filter((part) => {
@@ -173,6 +180,7 @@ function findRough(place: string) {
   return [
     ...native.map((part) => `the browser's own look: ${nameOf(part)}`),
     ...atEdge.map((part) => `at the edge: ${nameOf(part)}`),
+    ...squeezed.map((part) => `one letter a line: ${nameOf(part)}`),
     ...touching.map((part) => `touches the next: ${nameOf(part)}`),
     ...crooked.map((part) => `beside the line: ${nameOf(part.parentElement ?? part)}`),
     ...uneven.map(({ part }) => `not spread over the line: ${nameOf(part)}`),
