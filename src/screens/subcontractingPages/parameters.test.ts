@@ -103,6 +103,13 @@ test.each<[string, Component, string, string, object]>([
     { type: '2', timeType: '3', startTime: '' },
   ],
   ['orderDetails/orderDetails?salesman_id=4', Orders, '', 'customerOrderNum', { salesman_id: '4', ...month }],
+  [
+    'orderDetails/orderDetails?timeType=3',
+    Orders,
+    '',
+    'customerOrderNum',
+    { timeType: '3', startTime: '', endTime: '' },
+  ],
   ['mydata/mydata', Activity, '我的数据', 'myData', { timeType: '1' }],
   ['mydata/mydata?salesman_id=4', Activity, '他的数据', 'myData', { timeType: '1', salesman_id: '4' }],
   [

@@ -17,6 +17,7 @@ const salesmen = [3, 4].map((id) => ({
   level: 3,
 }))
 const folder = '/subcontractingPages'
+const varieties = { showCar: 'false', showCommission: 'true' }
 const member = { member_id: '2' }
 const theirs = { level: '3', salesman_id: '4' }
 
@@ -67,6 +68,8 @@ test.each<[string, string, string, Record<string, string>]>([
   ['总代理', '当月订单', `${folder}/order/q_order`, { transfer: 'month' }],
   ['总代理', '客户数量', `${folder}/businessList/q_businessList`, { type: 'member' }],
   ['总代理', '业务员', `${folder}/businessList/q_businessList`, { type: 'salesman' }],
+  ['总代理', '品种查询', '/pages/goods/list/list', { ...varieties, ifAllType: 'true' }],
+  ['工作台', '品种查询', '/pages/goods/list/list', varieties],
   ['工作台', '今日订单', `${folder}/order/order`, { transfer: 'today', salesman_id: '4' }],
   ['工作台', '当月订单', `${folder}/order/order`, { transfer: 'month', salesman_id: '4' }],
   ['工作台', '总订单量', `${folder}/order/order`, { salesman_id: '4' }],

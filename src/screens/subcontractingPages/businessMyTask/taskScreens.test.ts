@@ -123,6 +123,10 @@ test('the tasks of another month can’t be opened before they are shown, and op
       query: { task_id: '1', time: '2025-03' },
     })
   expect(linSalesmanInfo.get()).toMatchObject({ salesman_id: 15 })
+  await screen.tap('月度单品销售任务 查看详情')
+  await expect
+    .poll(() => topScreen.value)
+    .toMatchObject({ path: `${folder}/itemTask`, query: { time: '2025-03' } })
 })
 
 test('a month whose tasks can’t be shown says why, and shows nothing of the month before', async () => {

@@ -153,12 +153,14 @@ test('a salesman whose payout is refused stays at the month that was ticked last
 })
 
 test('what a salesman reads below an amount follows the amount', async () => {
-  const { shows, enter, tap, page, sentTo } = openScreen(Reward, '/subcontractingPages/cashOut/reward', {
+  const answers = {
     'Withdrawal/info': { withdrawal_money: '100.00', config },
     'memberbankaccount/defaultinfo': account,
     withdrawalList: { data: [] },
     'Withdrawal/apply': { code: -1, message: '提现已暂停' },
-  })
+  }
+  const address = '/subcontractingPages/cashOut/reward'
+  const { shows, enter, tap, page, sentTo } = openScreen(Reward, address, answers)
   await shows('可提现奖励金额：¥100.00')
   const rule = '最小提现金额为¥10，手续费为1%'
   for (const [amount, text] of [
@@ -175,10 +177,13 @@ test('what a salesman reads below an amount follows the amount', async () => {
     ])
   }
   await tap('全部提现')
+  // The rest was paid out elsewhere.
+  answers['Withdrawal/info'] = { withdrawal_money: '50.00', config }
   await tap('提现')
   await expect
     .poll(() => sentTo('Withdrawal/apply'))
     .toMatchObject([{ apply_money: '100', type: 'reward_withdraw', realname: '林晓', applet_type: '0' }])
+  await shows('可提现奖励金额：¥50.00 全部提现 输入金额已超出可提现金额¥50.00')
 })
 
 test.each([
