@@ -129,3 +129,40 @@ test('the amounts of an order stand below each other', async () => {
   expect(ends.length).toBeGreaterThan(1)
   expect(new Set(ends).size).toBe(1)
 })
+
+/** The same answer with the highest prices and the longest names. */
+function enlarged(value: unknown, name = ''): unknown {
+  if (Array.isArray(value)) return value.map((each) => enlarged(each, name))
+  if (typeof value === 'object' && value)
+    return Object.fromEntries(Object.entries(value).map(([key, each]) => [key, enlarged(each, key)]))
+  if (/price|money|balance/.test(name) && /^\d+\.\d\d$/.test(String(value))) return '123456.78'
+  const isName = /^(goods|sku|store|coupon|spec|nick|real)_?name$/.test(name)
+  return isName && typeof value === 'string' && value ? value + longName : value
+}
+
+test('on a small phone, the highest prices and the longest names have room', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('kangning')
+  const order = shop.state.orders.of(member_id).find(({ status }) => status === 'completed')
+  const sku = mainSku(goodsNamed('复方丹参片'))
+  shop.state.carts.put(member_id, sku, 3)
+  await page.route('**/api/**', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, json: enlarged(await response.json()) })
+  })
+  await openAs('kangning', '/')
+  for (const [address, text] of Object.entries({
+    '/pages/goods/list/list': '￥123456.78',
+    [`/pages/goods/detail/detail?sku_id=${sku.sku_id}`]: '￥123456.78',
+    '/pages/goods/cart/cart': '复方丹参片',
+    '/pages/order/list/list': '￥123456.78',
+    [`/copyPage/order/detail/detail?order_id=${order?.order_id}`]: '实付金额',
+    '/otherpages/member/coupon/coupon': '去使用',
+    '/otherpages/member/collection/collection': '￥123456.78',
+    '/promotionpages/seckill/list/list': '￥123456.78',
+  })) {
+    await page.goto(address)
+    await page.getByText(text).first().waitFor()
+    await isClear(page)
+  }
+}, 90_000)

@@ -6,9 +6,11 @@ import {
   currentCustomer,
   currentLogin,
   customerKey,
+  customerTime,
   endLogin,
   followOtherTabs,
   isOwnLogin,
+  isSameCustomer,
   loginTime,
   nameMember,
   servedCustomer,
@@ -28,6 +30,12 @@ test('with another customer, a salesman loses what was begun for the last one, a
   expect(currentCustomer()).not.toBe(before[0])
   expect(currentLogin()).toBe(before[1])
   expect(servedCustomer.get()).toMatchObject({ username: 'jiren', nickname: '济仁诊所' })
+
+  // When the shop names the same customer again, what was begun for that customer stays.
+  const since = customerTime()
+  vi.spyOn(Date, 'now').mockReturnValue(since + 60_000)
+  servedCustomer.set({ username: 'jiren', nickname: '济仁诊所（新）' })
+  expect(isSameCustomer(since)).toBe(true)
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { h, nextTick } from 'vue'
+import { effectScope, h, nextTick } from 'vue'
 import { mount } from '@tests/mount'
 import ProgressPopup from './progress-popup.vue'
 import { useTransfer } from './useTransfer'
@@ -40,4 +40,16 @@ test('a file that is sent covers the screen until the shop has answered, and say
   expect(await shown()).toBe('')
   void upload?.follow('下载中', () => new Promise(() => {}))
   expect(await shown()).toBe('0%下载中')
+})
+
+test('a file that is under way is given up when its screen closes', () => {
+  const scope = effectScope()
+  let isGivenUp = () => false
+  void scope.run(useTransfer)?.follow('上传中', ({ signal }) => {
+    isGivenUp = () => signal.aborted
+    return new Promise(() => {})
+  })
+  expect(isGivenUp()).toBe(false)
+  scope.stop()
+  expect(isGivenUp()).toBe(true)
 })
