@@ -17,6 +17,15 @@ test.each([
   expect(page.querySelectorAll('.cart-item__tip--broken')).toHaveLength(warnings)
 })
 
+test.each([
+  [{ discount_price: '8.00', promotion_label: 'seckill', promotion_type: 1, is_discount: 1 }, '8.00', 1],
+  [{ discount_price: '10.00' }, '10.00', 0],
+])('only a reduced price is marked: %j', (terms, price, marks) => {
+  const page = show({ num: 2, stock: 50, price: '10.00', ...terms })
+  expect(page.textContent).toContain(`￥${price}`)
+  expect(page.querySelectorAll('img[alt=折扣]')).toHaveLength(marks)
+})
+
 test('the stock is that of the chosen size, even if there are only other sizes left', () => {
   expect(show({ stock: 0, goods_stock: 20 }).textContent).toContain('库存：0')
 })

@@ -61,7 +61,7 @@ test('somebody else reads why an order has gone while they wanted to pay it', as
   const { tap, shows, answers, text } = open({ 'order/agentPay': { code: -1, message: '无法代付' } })
   await tap('立即支付')
   await shows('支付金额100.00元')
-  answers['order/agentDetail'] = { code: -1, message: '订单已被收回' }
+  Object.assign(answers, { 'order/agentDetail': { code: -1, message: '订单已被收回' } })
   await tap('确认支付')
   await shows('订单已被收回')
   expect(text()).not.toContain('立即支付')
