@@ -50,6 +50,11 @@ test.each<[string, Sent, string]>([
     '￥8.50 ~ ￥10.00 (￥12.00)',
   ],
   [
+    'a retail price like the lowest wholesale price',
+    { price: '12.00', market_price: '8.50', wholesale_goods_id: 3, min_price: '8.50', max_price: '10.00' },
+    '￥8.50 ~ ￥10.00 (￥12.00)',
+  ],
+  [
     'one wholesale price, on a flash sale',
     {
       price: '12.00',

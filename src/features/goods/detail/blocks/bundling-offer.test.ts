@@ -3,6 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
+import { cart } from '@/services/cart'
 import { beginLogin, endLogin, renewToken } from '@/services/session'
 import { noBundlingTerms } from '../../detailContract'
 import BundlingOffer from './bundling-offer.vue'
@@ -20,7 +21,11 @@ test('a package says what it saves, and no more of it can be chosen than are in 
 
 test('packages are added to those of their kind in the cart, whatever else is in it', async () => {
   beginLogin('a customer')
-  onTestFinished(endLogin)
+  const { cartNumber } = cart
+  onTestFinished(() => {
+    endLogin()
+    cart.cartNumber = cartNumber
+  })
   const sent: object[] = []
   vi.stubGlobal('fetch', async (address: string, { body }: { body?: string } = {}) => {
     if (address.includes('editBundling')) sent.push(Object.fromEntries(new URLSearchParams(body)))
@@ -28,6 +33,7 @@ test('packages are added to those of their kind in the cart, whatever else is in
       { cart_id: 1, bl_id: 8, num: 5 },
       { cart_id: 2, bl_id: 9, num: 3 },
     ]
+    if (address.includes('cart/count')) return Response.json({ code: 0, data: 10 + sent.length })
     return Response.json({ code: 0, data: address.includes('goodslists') ? [] : 1, bundling })
   })
   const fields = { bl_id: 9, stock: 20, sale_control: { view_price: 1 } }
@@ -36,6 +42,7 @@ test('packages are added to those of their kind in the cart, whatever else is in
   await nextTick()
   page.querySelector<HTMLElement>('.button')?.click()
   await expect.poll(() => sent).toMatchObject([{ id: '9', num: '5' }])
+  await expect.poll(() => cart.cartNumber).toBe(11)
 })
 
 test.each([
