@@ -133,3 +133,14 @@ test.each([
   expect(returnRoute(topScreen.value.query.back)).toBe(`${goods}?sku_id=${query.sku_id}`)
   expect(topScreen.value.keeps === id).toBe(finds)
 })
+
+test('a link with a phone number dials it, whatever the link is called', () => {
+  const dialled: string[] = []
+  vi.stubGlobal('location', {
+    set href(address: string) {
+      dialled.push(address)
+    },
+  })
+  diyRedirectTo({ name: '24 小时客服', wap_url: '', mobile: '400-820-1234' })
+  expect(dialled).toEqual(['tel:4008201234'])
+})

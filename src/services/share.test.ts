@@ -35,8 +35,10 @@ test.each([
       Reflect.deleteProperty(navigator, 'clipboard')
       Reflect.deleteProperty(document, 'execCommand')
     })
-    await share({ title: '感冒灵颗粒', path: '/pages/goods/detail/detail?sku_id=3' })
-    expect(writeText).toHaveBeenCalledExactlyOnceWith(`${location.origin}/pages/goods/detail/detail?sku_id=3`)
+    // Messaging apps end a link at a blank.
+    await share({ title: '感冒灵颗粒', path: 'pages/goods/list/list?sku_id=3&keyword=D3 片' })
+    const link = `${location.origin}/pages/goods/list/list?sku_id=3&keyword=D3%20%E7%89%87`
+    expect(writeText).toHaveBeenCalledExactlyOnceWith(link)
     expect(notice.title).toBe(text)
   },
 )
