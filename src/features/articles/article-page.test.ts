@@ -20,3 +20,8 @@ test.each([
   expect(sentTo('help/info')[0]).toMatchObject({ id: '3' })
   expect(topScreen.value.path).toBe(place)
 })
+
+test('a link without an article leads to the list', async () => {
+  openScreen(Article, address, {})
+  await expect.poll(() => topScreen.value.path).toBe(list)
+})

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
 import { chooseStore, chosenStore } from '@/features/stores/chosenStore'
 import { noStore } from '@/features/stores/contract'
-import { useScreen } from '@/platform/screens'
+import { topScreen, useScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { noLink } from '@/services/link'
 import { noBottomNav } from '@/services/siteConfig'
@@ -89,4 +89,13 @@ test('the background picture of a page that isn’t a tab stays behind its block
   expect(pictured.map(({ classList }) => classList[0])).toEqual(['diy-page__content'])
   // The picture may be light although the colour below it is dark.
   expect(pictured[0]?.style.getPropertyValue('--ground-text')).toBe('initial')
+})
+
+test('a pull at the top loads a page again', async () => {
+  const answers = { 'diyview/info': layout({ controller: 'Text', list: [{ title: '春节放假' }] }) }
+  const { shows } = openScreen(Page, address, answers)
+  await shows('春节放假')
+  answers['diyview/info'] = layout({ controller: 'Text', list: [{ title: '照常发货' }] })
+  for (const refresh of topScreen.value.events.pullDownRefresh) refresh()
+  await shows('照常发货')
 })

@@ -14,7 +14,7 @@ test('each shelf has the state of its own category, and leads to its goods', asy
     return Promise.resolve(Response.json(refusal ?? { code: 0, data: { list: [] } }))
   })
   const children = [
-    { category_id: 11, category_name: '根茎' },
+    { category_id: 11, category_id_1: 1, category_id_2: 5, category_name: '根茎' },
     { category_id: 12, category_name: '菊花' },
   ]
   const categories = readAs(children, categoryTree.data)

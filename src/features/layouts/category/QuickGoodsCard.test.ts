@@ -1,10 +1,11 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { createApp, h, nextTick } from 'vue'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { cart } from '@/services/cart'
 import { beginLogin, endLogin } from '@/services/session'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import QuickGoodsCard from './QuickGoodsCard.vue'
 
 test.each([
@@ -42,4 +43,18 @@ test('a card follows the number of its goods in the cart', async () => {
     await nextTick()
     expect(num()).toBe(String(count))
   }
+})
+
+test('a tap on the minus takes one of the goods out of the cart', async () => {
+  const goods = readAs(
+    { sku_id: 7, goods_name: '枸杞子', stock: 100, sale_control: { view_price: 1, is_member_by: 1 } },
+    noGoods,
+  )
+  const { tap, sentTo } = openScreen(() => h(QuickGoodsCard, { goods }), '/pages/goods/category/category', {
+    'cart/lists': { code: 0, data: [{ cart_id: 2, sku_id: 7, num: 3 }] },
+    'cart/edit': { code: 0, data: 1 },
+  })
+  cart.learn([{ cart_id: 2, sku_id: 7, num: 3 }], true)
+  await tap('减少：枸杞子')
+  await expect.poll(() => sentTo('cart/edit')).toMatchObject([{ cart_id: '2', num: '2' }])
 })
