@@ -18,7 +18,7 @@ const person = {
   salesman_name: '济仁诊所',
 }
 
-test.each<[string, Component, string, string, string, string, string]>([
+const lists: [string, Component, string, string, string, string, string][] = [
   [
     'customers',
     Team,
@@ -109,7 +109,9 @@ test.each<[string, Component, string, string, string, string, string]>([
     'keyword',
     '暂无客户',
   ],
-])(
+]
+
+test.each(lists)(
   'the %s can be searched, and what was found before goes',
   async (_, view, address, path, field, name, empty) => {
     const listOf = (rows: object[]) => (path === 'getOrderCustomer' ? rows : { data: rows, list: rows })
@@ -124,5 +126,20 @@ test.each<[string, Component, string, string, string, string, string]>([
     await screen.tap('清空')
     await screen.shows('济仁诊所')
     await expect.poll(() => screen.text()).not.toContain(empty)
+  },
+)
+
+// The visits are only searched after a tap on "搜索".
+test.each(lists.filter(([name]) => name !== 'visits'))(
+  'the %s stay in view while the user types, until others are found',
+  async (_, view, address, path, field, name) => {
+    const listOf = (rows: object[]) => (path === 'getOrderCustomer' ? rows : { data: rows, list: rows })
+    const screen = openScreen(view, `/subcontractingPages/${address}`, {
+      [path]: (fields) => (fields[name] ? new Promise(() => undefined) : listOf([person])),
+    })
+    await screen.shows('济仁诊所')
+    await screen.enter(field, '康')
+    await expect.poll(() => screen.sentTo(path).at(-1)).toMatchObject({ [name]: '康' })
+    expect(screen.text()).toContain('济仁诊所')
   },
 )
