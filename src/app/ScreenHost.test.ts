@@ -93,3 +93,18 @@ test('a screen that shows again is where it was, with the same button in focus, 
   expect(scrolled).toContainEqual(['UL', 250, 40])
   expect(await leaveAndReturn('input')).toBe('BODY')
 })
+
+test('a screen hears how far it is scrolled itself, and not of the lists within it', () => {
+  const page = open(() => h('ul'))
+  const heard = vi.fn()
+  topScreen.value.events.pageScroll.add(heard)
+  for (const [part, scrollTop] of [
+    ['ul', 700],
+    ['.screen', 40],
+  ] as const) {
+    const area = page.querySelector(part) ?? expect.fail(part)
+    area.scrollTop = scrollTop
+    area.dispatchEvent(new Event('scroll'))
+  }
+  expect(heard.mock.calls).toEqual([[40]])
+})
