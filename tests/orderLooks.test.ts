@@ -8,26 +8,12 @@ import { orderSeeds } from './support/orderSeeds.ts'
 const app = useApp()
 
 /** In each of these, the parts stay beside each other, and the last one is at the right edge. */
-const lines = [
-  ...['.card-frame__line', '.pictured-goods', '.order-goods__price', '.refund-card__price'],
-  ...[
-    '.checkout-goods__line',
-    '.checkout-goods__price',
-    '.checkout-money > div',
-    '.checkout-bar',
-    '.order-points',
-  ],
-  ...['.checkout-delivery__place', '.card-offer', '.refund-type', '.refund-facts__record', '.carrier'],
-  ...['.negotiation__entry header', '.evaluate__bar', '.pay-reward__row'],
-  ...[
-    '.verify-record__head',
-    '.verify-item',
-    '.code-detail__total',
-    '.order-buttons__time',
-    '.order-list-head__search',
-    '.verify-desk__records',
-  ],
-]
+const lines = `
+  .card-frame__line, .pictured-goods, .order-goods__price, .order-buttons__time, .order-list-head__search,
+  .checkout-goods__line, .checkout-goods__price, .checkout-money > div, .checkout-bar, .checkout-delivery__place,
+  .order-points, .card-offer, .pay-reward__row, .carrier, .evaluate__bar,
+  .refund-type, .refund-card__price, .refund-facts__record, .negotiation__entry header,
+  .verify-desk__records, .verify-record__head, .verify-item, .code-detail__total`
 
 /** Runs in the browser. Names the lines that are broken, and the pictures of goods that are too large or too small. */
 function findBroken(lines: string) {
@@ -69,7 +55,7 @@ async function areFitting(screens: Record<string, string>) {
     const extra = () =>
       page.locator('.screen').evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)
     await expect.poll(extra, { message: screen[0] }).toBe(0)
-    await expect.poll(() => page.evaluate(findBroken, lines.join()), { message: screen[0] }).toEqual([])
+    await expect.poll(() => page.evaluate(findBroken, lines), { message: screen[0] }).toEqual([])
     if (size) await page.setViewportSize(size)
   }
 }
@@ -85,20 +71,17 @@ test.each([
   ['/copyPage/order', '/promotionpages/bale', '/promotionpages/bargain', '/promotionpages/combo'],
   ['/promotionpages/groupbuy', '/promotionpages/pintuan', '/promotionpages/point'],
   ['/promotionpages/presale', '/promotionpages/seckill', '/promotionpages/topics'],
-])(
-  'on a small phone, customers can read and tap all before they order at %s, %s or %s',
-  async (...folders) => {
-    const { page, shop } = app
-    await page.addInitScript(
-      (seeds) => {
-        for (const [name, seed] of Object.entries(seeds)) localStorage.setItem(name, JSON.stringify(seed))
-      },
-      orderSeeds(shop.state, app.memberOf('kangning')),
-    )
-    await app.openAs('kangning', '/')
-    await areFitting(Object.fromEntries(folders.map((folder) => [`${folder}/payment/payment`, '提交订单'])))
-  },
-)
+])('on a small phone, customers can read and tap all before they order, as at %s', async (...folders) => {
+  const { page, shop } = app
+  await page.addInitScript(
+    (seeds) => {
+      for (const [name, seed] of Object.entries(seeds)) localStorage.setItem(name, JSON.stringify(seed))
+    },
+    orderSeeds(shop.state, app.memberOf('kangning')),
+  )
+  await app.openAs('kangning', '/')
+  await areFitting(Object.fromEntries(folders.map((folder) => [`${folder}/payment/payment`, '提交订单'])))
+})
 
 /** As long as some customers' addresses and wishes are. */
 const longText = '示例市城东新区示例大道一百八十八号康宁医药物流园三期五号楼北侧卸货平台，请提前半小时致电'
@@ -164,9 +147,9 @@ test('on a small phone, customers can read and tap all that follows an order', a
     return new Set(await styles).size
   }
   // The customer's own steps differ from those of the shop, and a parcel's newest step from the earlier ones.
-  expect(await looks()).toBe(2)
+  await expect.poll(looks).toBe(2)
   await areFitting({ [`/otherpages/order/logistics/logistics?order_id=${sent?.order_id}`]: '运单号' })
-  expect(await looks()).toBe(2)
+  await expect.poll(looks).toBe(2)
 })
 
 test('on a small phone, a verifier can read and tap all about the codes to redeem', async () => {
@@ -174,6 +157,10 @@ test('on a small phone, a verifier can read and tap all about the codes to redee
   const service = orders.findLast(({ delivery }) => delivery.type === 'virtual') ?? expect.fail('no service')
   service.status = 'completed'
   service.events.push({ status: 'completed', time: shanghaiTime('2026-03-05T23:30') })
+  await app.changeAnswer('/api/verify/lists', ({ data }) => {
+    const [record] = data.list
+    for (let use = 1; record && use < 9; use++) data.list.push({ ...record, verify_time: use * 86_400 })
+  })
   const verification = '/otherpages/verification'
   await app.openAs('linxiao', '/')
   await areFitting({
@@ -215,12 +202,12 @@ test('on a small phone, customers can reach each of many stores and trade-up goo
   await page.getByRole('button', { name: /提货点 营业时间/ }).tap()
   await page.getByText('17号提货点').waitFor()
   await isClear(page, '.bottom-sheet')
-  expect(await page.evaluate(findBroken, '.store-sheet__store')).toEqual([])
+  await expect.poll(() => page.evaluate(findBroken, '.store-sheet__store')).toEqual([])
   await app.button('关闭').tap()
   await app.button('提交订单').tap()
   const popup = page.getByRole('dialog', { name: '支付方式' })
   await popup.getByRole('radio').first().waitFor()
-  expect(await page.evaluate(findBroken, '.payment__row')).toEqual([])
+  await expect.poll(() => page.evaluate(findBroken, '.payment__row')).toEqual([])
 })
 
 test('on a small phone, customers can reach each of many reasons, proofs and parcels', async () => {
@@ -252,7 +239,7 @@ test('on a small phone, customers can reach each of many reasons, proofs and par
   await app.button('上传凭证').tap()
   await page.getByRole('img', { name: '支付凭证12' }).waitFor()
   await isClear(page, '.bottom-sheet')
-  expect(await page.evaluate(findBroken, '.upload-pay-img header')).toEqual([])
+  await expect.poll(() => page.evaluate(findBroken, '.upload-pay-img header')).toEqual([])
 
   await areFitting({ [`/otherpages/order/logistics/logistics?order_id=${sent?.order_id}`]: '第12件' })
   await page.getByText('第12件').tap()
