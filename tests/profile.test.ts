@@ -242,6 +242,20 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await expect
     .poll(() => head.evaluate((img: HTMLImageElement) => [img.naturalWidth, img.naturalHeight]))
     .toEqual([300, 300])
+
+  // A customer who goes back right after saving loses nothing, and isn't asked.
+  await row('头像').tap()
+  await upload('点击上传')
+  await button('确认保存').tap()
+  await told('头像修改成功')
+  const question = page.getByText('已上传的头像尚未保存')
+  const isAsked = question.waitFor({ timeout: 1500 }).then(
+    () => true,
+    () => false,
+  )
+  await page.goBack()
+  expect(await isAsked).toBe(false)
+  await arrived(profile)
 })
 
 test('the payment password needs the right code and the same digits twice', async () => {
