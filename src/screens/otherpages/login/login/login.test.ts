@@ -218,3 +218,22 @@ test('an agreement that didn’t load can be asked for again', async () => {
   await tap('重试')
   await shows('隐私政策甲方')
 })
+
+test('gifts for registering also come to a phone that learns late that the shop gives them', async () => {
+  onTestFinished(endLogin)
+  const before = appState.addonIsExit
+  onTestFinished(() => void (appState.addonIsExit = before))
+  appState.addonIsExit = { ...before, memberregister: 0 }
+  const { page, enter, tap, sentTo } = openScreen(Login, '/otherpages/login/login/login', {
+    'register/config': { value: { login: 'username' } },
+    'memberregister/api/Config/Config': { is_use: 1, value: { point: 200 } },
+    'login/login': { token: 'new', can_receive_registergift: 1 },
+  })
+  await enter('账号', 'kangning')
+  appState.addonIsExit = { ...before, memberregister: 1 }
+  await expect.poll(() => sentTo('Config/Config').length).toBe(1)
+  page.querySelector<HTMLElement>('[type=checkbox]')?.click()
+  await enter('密码', 'mall2026')
+  await tap('登录')
+  await expect.poll(() => openPopups().length).toBe(1)
+})
