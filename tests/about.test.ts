@@ -81,3 +81,32 @@ test('in the native app, an update that isn’t forced can be declined, and the 
   await app.button('暂不更新').tap()
   await app.button('暂不更新').waitFor({ state: 'detached' })
 })
+
+test('in the native app, a user can refuse to install an update, unless the shop forces it', async () => {
+  const { page, shop, context } = app
+  shop.state.appVersion.version_number = 101
+  await page.addInitScript(() => {
+    const installPackage = () => document.body.append('installed')
+    Object.assign(window, { appShell: { versionCode: 100, installPackage, restart: () => {} } })
+  })
+  await page.goto('/')
+  await app.button('立即更新').tap()
+  await app.button('取消').tap()
+  await app.button('取消').waitFor({ state: 'detached' })
+  expect(await page.getByText('installed').count()).toBe(0)
+
+  // A package that the native app can't download is left to the browser.
+  await page.route('**/mall.apk', (route) => route.abort())
+  await app.button('立即更新').tap()
+  await app.told('下载失败，请重试')
+  const opened = context.waitForEvent('page')
+  await app.button('立即更新').tap()
+  await opened
+
+  shop.state.appVersion.is_force_update = 1
+  await page.reload()
+  await app.button('立即更新').waitFor()
+  await expect.poll(() => app.button('暂不更新').count()).toBe(0)
+  await page.keyboard.press('Escape')
+  await app.button('立即更新').waitFor()
+})
