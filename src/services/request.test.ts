@@ -5,7 +5,7 @@ import { openScreens, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { appState } from './appState'
 import { cartCount, cartLists } from './cartContract'
-import { hasChangedSince } from './changes'
+import { hasChangedSince, noteChange } from './changes'
 import { endpoint, typed } from './endpoint'
 import { redirectTo, returnRoute } from './navigation'
 import { personal } from './personal'
@@ -140,6 +140,9 @@ test('countdowns begin at the shop’s time, or at the phone’s if the shop sen
 
 test('lists of goods are outdated once a request has changed something about goods, even if its answer gets lost', async () => {
   const choose = endpoint('/api/store/choose', { changes: true })
+  // A test of a different file may have noted a change at a faked time.
+  vi.spyOn(Date, 'now').mockReturnValueOnce(0)
+  noteChange()
   const isOutdatedBy = async (asks: typeof choose) => {
     await new Promise((resolve) => setTimeout(resolve, 2))
     const loaded = Date.now()

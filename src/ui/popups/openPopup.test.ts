@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { notice } from '@/platform/dialogs/dialogs'
 import { relaunch } from '@/platform/screens'
@@ -72,6 +72,7 @@ test('a popup that is open doesn’t open a second time, but does as soon as it 
 
 test('a user whose popup can’t be loaded hears of it, and can tap again', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  onTestFinished(() => void (notice.shown = false))
   const files = [() => Promise.reject(new TypeError()), load]
   const tap = () => openPopup(() => files.shift()?.() ?? load(), saying('first'))
   await tap()
