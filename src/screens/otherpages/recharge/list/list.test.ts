@@ -50,3 +50,17 @@ test('a customer who thinks twice pays for what was chosen last', async () => {
   await tap('确认支付')
   await expect.poll(() => orders().at(-1)).toMatchObject({ recharge_id: '0', face_value: '70' })
 })
+
+test('the packages stay in view if the shop is busy when the customer comes back', async () => {
+  const answers: Record<string, object> = {
+    'memberrecharge/page': { list: [offerOf(31, '500.00', '480.00', 50)] },
+  }
+  const { shows, text, comeBack, sentTo } = openScreen(Recharge, '/otherpages/recharge/list/list', answers)
+  await shows('500元售价480.00元')
+  answers['memberrecharge/page'] = { code: -1, message: '充值套餐更新中' }
+  comeBack()
+  await expect.poll(() => sentTo('memberrecharge/page').length).toBeGreaterThan(1)
+  // Until the answer has been read.
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(text()).toContain('500元售价480.00元')
+})

@@ -43,3 +43,19 @@ test('the day of a sign-in is that of the shop, even if the phone has a wrong da
   const { shows } = open(2, 0, { 'membersignin/issign': { code: 0, data: 0, timestamp } })
   await shows('2026-03-05')
 })
+
+test('a member who has signed in on a different phone sees that after a try', async () => {
+  let issign = 0
+  const { tap, shows, control, sentTo } = open(2, 0, {
+    'membersignin/issign': () => ({ code: 0, data: issign }),
+    'membersignin/signin': { code: -1, message: '今日已签到，请明日再来' },
+  })
+  await control('立即签到')
+  await shows('+25 今日积分')
+  issign = 1
+  await tap('立即签到')
+  await expect.poll(() => notice.title).toBe('今日已签到，请明日再来')
+  await shows('+25 明日积分')
+  expect(await control('今日已签到')).toHaveProperty('disabled', true)
+  expect(sentTo('membersignin/signin')).toHaveLength(1)
+})
