@@ -56,6 +56,7 @@ test('a tap on the other panel’s button changes to that panel', async () => {
   await tap('更多')
   await tap('图片')
   expect(open()).toEqual([])
+  document.querySelector('body > input[type=file]')?.dispatchEvent(new Event('cancel'))
 })
 
 test('a text stays while another message is on its way, and replies that the shop has switched off aren’t offered', async () => {
