@@ -422,3 +422,32 @@ test('what can’t be used yet, or any more, looks different', async () => {
   await page.getByRole('article').getByText('已过期').first().waitFor()
   expect(await styleOf(value)).not.toBe(usable)
 })
+
+test('on a small phone, customers can read all about their card, and set passwords and names', async () => {
+  const { page } = app
+  await app.changeAnswer('/api/member/info*', ({ data }) => {
+    const member_level_info = {
+      level_id: 101,
+      level_name: '长三角连锁药房年度战略采购卡',
+      remark: '全场包邮',
+      is_free_shipping: 1,
+      consume_discount: 95,
+      point_feedback: '2',
+      send_point: 100,
+    }
+    const card = {
+      member_level: 101,
+      member_level_type: 1,
+      member_level_info,
+      level_expire_time: 1_830_000_000,
+    }
+    Object.assign(data, card, { nickname: longName, is_edit_username: 1 })
+  })
+  await openAs('kangning', memberCentre)
+  await areTidy(page, {
+    [`${member}/card/card`]: '立即续费',
+    [`${member}/card_agreement/card_agreement`]: '客户卡',
+    [`${member}/pay_password/pay_password`]: '输入短信验证码',
+    [`${member}/info_edit/info_edit?action=username`]: '用户名仅可修改一次',
+  })
+})
