@@ -17,15 +17,15 @@ test('a customer reads all evaluations of the goods, the good ones, and all agai
 })
 
 test.each([
-  [{}, '效期新商家回复：感谢支持'],
+  [{}, '效期新商家回复：感谢支持', 'ab'],
   // The shop hasn't approved it yet.
-  [{ again_content: '还会再买', again_explain: '欢迎再来' }, '效期新商家回复：感谢支持'],
+  [{ again_content: '还会再买', again_explain: '欢迎再来' }, '效期新商家回复：感谢支持', 'ab'],
   [
     { again_content: '还会再买', again_explain: '欢迎再来', again_is_audit: 1, again_images: 'upload/c.jpg' },
     '效期新商家回复：感谢支持追加评价还会再买商家回复：欢迎再来',
     'abc',
   ],
-])('an evaluation with the follow-up %j reads "%s"', async (more, text, pictures = 'ab') => {
+])('an evaluation with the follow-up %j reads "%s"', async (more, text, pictures) => {
   const images = 'upload/a.jpg,upload/b.jpg'
   const evaluation = { content: '效期新', scores: 4, explain_first: '感谢支持', images, ...more }
   const { page } = openScreen(Evaluate, '/otherpages/goods/evaluate/evaluate?goods_id=7', {
