@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { readAs } from '@/platform/json'
+import { topScreen } from '@/platform/screens'
+import { endLogin } from '@/services/session'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import { blockSettings } from '../settings'
@@ -45,4 +47,14 @@ test.each([
     { 'goods/page': { list: [] } },
   )
   await expect.poll(() => sentTo('goods/page')[0]).toMatchObject(fields)
+})
+
+test('a visitor gets to the login instead, and from there back to the page', async () => {
+  const setup = () => {
+    endLogin()
+    return () => h(DiyFenxiaoGoodsList, { value: readAs({}, blockSettings.FenxiaoGoodsList) })
+  }
+  openScreen({ setup }, '/otherpages/diy/diy/diy?name=a', {})
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/login/login/login')
+  expect(topScreen.value.query.back).toBe(encodeURIComponent('/otherpages/diy/diy/diy?name=a'))
 })

@@ -84,7 +84,7 @@ test('a note shows whether the member likes it, also after a login, and doesn’
     'record/add': { code: 0, data: 0, message: '点赞已关闭' },
     'record/delete': { code: 0, data: 1 },
   }
-  const { page, shows, tap, comeBack, sentTo } = openScreen(
+  const { page, text, shows, tap, comeBack, sentTo } = openScreen(
     NoteDetail,
     '/otherpages/store_notes/note_detail/note_detail?note_id=2',
     answers,
@@ -98,6 +98,8 @@ test('a note shows whether the member likes it, also after a login, and doesn’
   await tap('点赞')
   await expect.poll(() => notice.title).toBe('点赞已关闭')
   expect(state()).toEqual(['false 23', 'false '])
+  // The staff only show the likes of this note.
+  expect(text()).not.toContain('阅读')
   answers.isDianzan = { code: 0, data: 1 }
   comeBack()
   await expect.poll(state).toEqual(['true 23', 'true '])

@@ -54,3 +54,10 @@ test('a customer who hasn’t chosen a store yet only sees those near here', asy
   const { text } = openScreen(StoreList, address, { 'store/page': { list } })
   await expect.poll(text).toMatch(/^附近门店城北提货点/)
 })
+
+test('a tap on the chosen store shows its page', async () => {
+  const { page, shows } = open()
+  await shows('附近门店')
+  page.querySelector<HTMLElement>('.store-list__head .store-row__text')?.click()
+  expect(formatAddress(topScreen.value)).toContain('/otherpages/index/storedetail/storedetail?store_id=1')
+})

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import Customers from './index.vue'
@@ -33,4 +34,16 @@ test('a manager who removes a customer from a group keeps the place in the list'
   arrive([first])
   await expect.poll(text).not.toContain('济仁诊所')
   await shows('康宁大药房')
+})
+
+test('a manager reads why a customer can’t be removed from a group', async () => {
+  const { tap, shows } = openScreen(Customers, '/tosubcontract/membersalControl/userlist/index?id=3', {
+    saleMemberList: [{ member_id: 1, nickname: '康宁大药房' }],
+    deleteSaleMember: { code: 0, data: 0, message: '该客户还有订单' },
+  })
+  await shows('康宁大药房')
+  await tap('删除 康宁大药房')
+  const question = await nextQuestion()
+  question.answer(true)
+  await expect.poll(() => notice.title).toBe('该客户还有订单')
 })

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
+import { h } from 'vue'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import { agentGoods } from '@/features/staff/agentContract'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
@@ -42,4 +44,18 @@ test('a salesman reads the stock, the maker and the size of goods', () => {
   const facts = { goods_qty: 30, attr: { attr_factory: '岚川制药', attr_specs: '24片' } }
   const text = show(facts).textContent.replace(/\s+/g, '')
   expect(text).toContain('库存：30岚川制药规格：24片')
+})
+
+test('a salesman who chooses the size of goods sees those of the tapped ones', async () => {
+  const goods = readAs(
+    { list: [{ ...open, sku_id: 7, goods_id: 3, goods_name: '枸杞子', goods_spec_format: sizes }] },
+    agentGoods.data,
+  )?.list[0]
+  const { tap, sentTo } = openScreen(
+    () => h(VarietyCard, { goods: goods ?? expect.fail('no goods'), num: 0 }),
+    '/tosubcontract/varieties/list/list',
+    {},
+  )
+  await tap('选规格：枸杞子')
+  await expect.poll(() => sentTo('getInfoForCategory')).toMatchObject([{ sku_id: '7' }])
 })
