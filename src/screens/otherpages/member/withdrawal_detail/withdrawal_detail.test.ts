@@ -29,3 +29,14 @@ test.each([
   )
   await expect.poll(text).toBe(shown)
 })
+
+test('the number of a withdrawal can be copied for the shop’s service', async () => {
+  const { page, shows } = openScreen(
+    WithdrawalDetail,
+    '/otherpages/member/withdrawal_detail/withdrawal_detail?id=1',
+    { 'memberwithdraw/detail': { id: 1, withdraw_no: 'TX7', account_number: '6200 0101' } },
+  )
+  await shows('提现单号：TX7')
+  const copied = [...page.querySelectorAll('dl > div')].filter((row) => row.querySelector('button'))
+  expect(copied.map(({ textContent }) => textContent.replace(/\s+/g, ''))).toEqual(['提现单号：TX7复制'])
+})

@@ -26,7 +26,10 @@ test.each([
     await shows(text)
   expect(page.querySelectorAll('.sign-in-days__signed')).toHaveLength(streak)
   expect(await control(issign ? '今日已签到' : '立即签到')).toHaveProperty('disabled', Boolean(issign))
-  expect(sentTo('memberaccount/sum').map(({ account_type }) => account_type)).toEqual(['point', 'growth'])
+  expect(sentTo('memberaccount/sum')).toMatchObject([
+    { account_type: 'point', from_type: 'signin' },
+    { account_type: 'growth', from_type: 'signin' },
+  ])
 })
 
 test('nobody can sign in while the shop doesn’t want it', async () => {
