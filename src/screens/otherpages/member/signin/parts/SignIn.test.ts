@@ -62,3 +62,15 @@ test('a member who has signed in on a different phone sees that after a try', as
   expect(await control('今日已签到')).toHaveProperty('disabled', true)
   expect(sentTo('membersignin/signin')).toHaveLength(1)
 })
+
+test('a member who left the screen open overnight can sign in again', async () => {
+  const at = (day: number) => new Date(2026, 2, day, 8).getTime() / 1000
+  const answer = { code: 0, data: 1, timestamp: at(5) }
+  const { control, shows, comeBack } = open(2, 1, { 'membersignin/issign': answer })
+  await control('今日已签到')
+  await shows('2026-03-05')
+  Object.assign(answer, { data: 0, timestamp: at(6) })
+  comeBack()
+  await shows('2026-03-06')
+  expect(await control('立即签到')).toHaveProperty('disabled', false)
+})
