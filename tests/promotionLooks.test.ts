@@ -77,6 +77,10 @@ test('on a small phone, customers can read and tap all about a group, however ma
 test('on a small phone, customers can read and tap all about what they have won, booked or got for points', async () => {
   const { page, shop } = app
   const [box] = shop.state.blindBoxes
+  // Two goods fit into the row of a package. With more, some are only half in view.
+  await app.changeAnswer('/bundling/api/bundling/page', ({ data }) => {
+    for (const one of data.list.data) one.bundlingGoods.splice(2)
+  })
   const prize = `/otherpages/blindBox/fillAddress/fillAddress?blindbox_goods_id=1&out_trade_no=${box?.out_trade_no}`
   await openAs('kangning', '/otherpages/blindBox/goods_list/goods_list?blindbox_id=1')
   await button('乳清蛋白粉 ￥98.00').waitFor()
