@@ -1,8 +1,8 @@
 import type { Component } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { beginLogin } from '@/services/session'
+import { beginLogin, syncWithOtherTabs } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'
@@ -15,6 +15,16 @@ import Reward from './cashOut/reward.vue'
 import Activity from './mydata/mydata.vue'
 import Regions from './region/region.vue'
 import Stockout from './stockout/stockout.vue'
+
+beforeEach(() => {
+  // Not the login of another test, whose answers would be dropped.
+  beginLogin('token')
+  onTestFinished(() => {
+    localStorage.clear()
+    // The next test would take this for a change in another tab.
+    syncWithOtherTabs()
+  })
+})
 
 /** The shop also refuses with codes above 0. */
 const refusal = { code: 1, message: '今日不可操作', data: {} }
@@ -53,9 +63,7 @@ test.each<[string, Component, string, string[], string, string]>([
   ],
   ['shortage', Stockout, 'stockout/stockout', [], '提交', 'stockoutLog'],
 ])('a %s that the shop refuses isn’t called a success', async (_, view, address, steps, button, path) => {
-  beginLogin('token')
   notice.shown = false
-  onTestFinished(() => localStorage.clear())
   const screen = openScreen(view, `/subcontractingPages/${address}`, {
     'Withdrawal/info': { withdrawal_money: '100.00', config: { min: 10, max: 20_000, rate: 1 } },
     'memberbankaccount/defaultinfo': { withdraw_type: 'bank' },

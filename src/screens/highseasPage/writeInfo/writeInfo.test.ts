@@ -2,7 +2,7 @@ import { h, nextTick, ref } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { wait } from '@/platform/wait'
-import { beginLogin } from '@/services/session'
+import { beginLogin, syncWithOtherTabs } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Visit from './writeInfo.vue'
 
@@ -10,7 +10,11 @@ beforeEach(() => {
   // The login of another test may have ended.
   beginLogin('token')
   notice.shown = false
-  onTestFinished(() => localStorage.clear())
+  onTestFinished(() => {
+    localStorage.clear()
+    // The next test would take this for a change in another tab.
+    syncWithOtherTabs()
+  })
 })
 
 test('only 保存 sends a visit, and each correction removes its own error', async () => {

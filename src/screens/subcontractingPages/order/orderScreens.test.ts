@@ -1,7 +1,11 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beginLogin } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import AgencyOrders from './q_order.vue'
 import SalesmanOrders from './order.vue'
+
+// Not the login of another test, whose answers would be dropped.
+beforeEach(() => beginLogin('token'))
 
 const noFilter = { order_no: '', create_time: '', end_time: '' }
 
