@@ -7,6 +7,7 @@ import { readAs } from '@/platform/json'
 import { handleBack, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { ctrl } from '@/services/ctrl'
+import { syncWithOtherTabs } from '@/services/session'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import Activist from './activist/activist.vue'
@@ -18,6 +19,8 @@ beforeEach(() => {
     ctrl.YJTK = false
     localStorage.clear()
     sessionStorage.clear()
+    // Otherwise the next test's first request would find that the login has changed.
+    syncWithOtherTabs()
   })
 })
 
