@@ -65,3 +65,21 @@ test('a member gets a poster when one is wanted, and a new one each time', async
     await expect.poll(poster).toContain(path)
   }
 })
+
+test('each friend is listed with what that friend has brought, and when', async () => {
+  const create_time = new Date(2026, 2, 5, 9, 7, 2).getTime() / 1000
+  const { page } = openScreen(InviteFriends, address, {
+    'memberrecommend/lists': {
+      list: [
+        { source_member_nickname: '春晖大药房', create_time, balance: '5.00', point: 50 },
+        { source_member_nickname: '安和堂药店', create_time: create_time + 86_400, coupon_num: 2 },
+      ],
+      page_count: 1,
+    },
+  })
+  const friends = () =>
+    [...page.querySelectorAll('.invited-friends li')].map(({ textContent }) => textContent.replace(/\s/g, ''))
+  await expect
+    .poll(friends)
+    .toEqual(['春晖大药房2026-03-0509:07:025.00元现金红包+50积分', '安和堂药店2026-03-0609:07:022张优惠券'])
+})
