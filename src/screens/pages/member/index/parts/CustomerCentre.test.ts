@@ -88,6 +88,8 @@ test('a customer finds the document of the first sale in a tab of its own', asyn
 })
 
 test('two gifts are both received, and shown one after the other', async () => {
+  // What the phone knows of an earlier test's member would be greeted.
+  localStorage.removeItem('userInfo')
   const festival = { flag: 1, festival_id: 9, activity_name: '迎新采购节', award_list: { point: '5' } }
   const { page, tap, text, sentTo } = show({
     'birthdaygift/api/Config/Config': { flag: 1, id: 5, point: '100' },
