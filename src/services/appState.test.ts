@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { appState, storedCopyright } from './appState'
 import { cart } from './cart'
-import { beginLogin, endLogin } from './session'
+import { beginLogin, endLogin, syncWithOtherTabs } from './session'
 import { noBottomNav, noImages } from './siteConfig'
 
 const settings = {
@@ -19,6 +19,8 @@ beforeEach(() => {
     Object.assign(appState, before)
     cart.cartNumber = 0
     localStorage.clear()
+    // Otherwise the next request would take this for a change of the login in a different tab.
+    syncWithOtherTabs()
   }
 })
 
