@@ -43,3 +43,17 @@ test.each([
   await expect.poll(() => page.querySelector('[aria-current=step]')?.textContent).toContain('8级')
   await expect.poll(() => text().split('佣金比率')[1] ?? '').toBe(shown)
 })
+
+test('a distributor can read the level even while the shop can’t say what it brings', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const refusal = { code: -1, message: '系统升级中' }
+  const { page, shows } = openScreen(Level, '/otherpages/fenxiao/level/level', {
+    'fenxiao/detail': { fenxiao_id: 1, level_id: 8, level_name: '银牌', nickname: '安康推广' },
+    'Level/lists': refusal,
+    'fenxiao/level': refusal,
+    'config/basics': refusal,
+  })
+  await shows('安康推广 银牌')
+  // Nothing covers the screen any more.
+  await expect.poll(() => page.querySelector('[role=status]')).toBeNull()
+})

@@ -83,3 +83,15 @@ test('each friend is listed with what that friend has brought, and when', async 
     .poll(friends)
     .toEqual(['春晖大药房2026-03-0509:07:025.00元现金红包+50积分', '安和堂药店2026-03-0609:07:022张优惠券'])
 })
+
+test('a member can invite friends even while the shop can’t say what that brings', async () => {
+  const refusal = { code: -1, message: '系统升级中' }
+  const { page, control, sentTo } = openScreen(InviteFriends, address, {
+    'memberrecommend/info': refusal,
+    'member/id': refusal,
+  })
+  await control('立即邀请')
+  await expect.poll(() => sentTo('member/id').length).toBeGreaterThan(0)
+  // Nothing covers the screen any more.
+  await expect.poll(() => page.querySelector('[role=status]')).toBeNull()
+})
