@@ -79,7 +79,8 @@ test('the album opens once at a time, again after a cancelled choice, and leaves
   expect(await cancelled).toEqual([])
 
   const chosen = chooseImages({ count: 3 })
-  expect(album().multiple).toBe(true)
+  // With `capture`, only the camera would open.
+  expect([album().multiple, album().hasAttribute('capture')]).toEqual([true, false])
   const files = ['a.jpg', 'b.heic', 'c.jpg'].map((name) => new File([''], name))
   Object.defineProperty(album(), 'files', { value: files })
   album().dispatchEvent(new Event('change'))

@@ -44,10 +44,12 @@ test.each([
   expect([isHalfDayOld(kept), isMonthOld(kept)]).toEqual([isDays, isMonths])
 })
 
-test('once there is room again, a newer value counts more than the one that wasn’t stored', () => {
+test('an old value doesn’t come back at the next start, and once there is room again, the newest one counts', () => {
+  token.set('first')
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fail)
   token.set('old')
   full.mockRestore()
+  expect(localStorage.getItem('token')).toBeNull()
   token.set('new')
   expect([token.get(), localStorage.getItem('token')]).toEqual(['new', '"new"'])
 })
