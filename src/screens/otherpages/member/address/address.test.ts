@@ -82,3 +82,22 @@ test.each([
   await tap(button)
   await expect.poll(() => topScreen.value).toMatchObject(next)
 })
+
+test('an address that has become the default one in the meantime isn’t deleted', async () => {
+  const list = [1, 2].map((id) => ({ id, name: `收货人${id}`, is_default: Number(id === 1) }))
+  const { page, tap, comeBack, sentTo } = openScreen(Address, '/otherpages/member/address/address', {
+    'memberaddress/page': { list },
+    'memberaddress/delete': { code: 0 },
+    'member/info': { member_id: 102, staff_type: 0 },
+  })
+  await tap('删除')
+  const question = await nextQuestion()
+  for (const each of list) each.is_default = Number(each.id === 2)
+  comeBack()
+  const marked = () => [...page.querySelectorAll('[aria-pressed]')].map(({ ariaPressed }) => ariaPressed)
+  await expect.poll(marked).toEqual(['false', 'true'])
+  notice.title = ''
+  question?.answer(true)
+  await expect.poll(() => notice.title).toBe('默认地址，不能删除')
+  expect(sentTo('memberaddress/delete')).toEqual([])
+})
