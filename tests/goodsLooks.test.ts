@@ -149,6 +149,35 @@ test('many wholesale prices, and many goods that must be bought along, have room
   })
 })
 
+/** Runs in the browser. Counts the tags in a list, and those that don't lie on the picture of their goods. */
+function countTags() {
+  const tags = [
+    ...document.querySelectorAll('.app__screen :is(.recommended-tag, .goods-card__picture .goods-label)'),
+  ]
+  const fallen = tags.filter((tag) => {
+    const box = tag.getBoundingClientRect()
+    const picture = tag.parentElement?.querySelector('img')?.getBoundingClientRect()
+    return (
+      !picture || box.top < picture.top - 1 || box.bottom > picture.bottom + 1 || box.left < picture.left - 1
+    )
+  })
+  return { hasTags: tags.length > 0, fallen: fallen.length }
+}
+
+test('tags of goods lie on their pictures', async () => {
+  await app.openAs('kangning', '/')
+  for (const address of [
+    '/pages/goods/list/list',
+    '/promotionpages/groupbuy/list/list',
+    '/promotionpages/pintuan/list/list',
+  ]) {
+    await app.page.goto(address)
+    await expect
+      .poll(() => app.page.evaluate(countTags), { message: address })
+      .toEqual({ hasTags: true, fallen: 0 })
+  }
+})
+
 test('what leads on stays in view, however far a customer scrolls', async () => {
   const { page } = app
   const scrolled = () =>
