@@ -166,3 +166,32 @@ test('on a small phone, the highest prices and the longest names have room', asy
     await isClear(page)
   }
 }, 90_000)
+
+test('no part of a row scrolls over the tabs above it', async () => {
+  const { page } = app
+  await page.setViewportSize({ width: 375, height: 400 })
+  for (const address of [
+    '/otherpages/member/coupon/coupon',
+    `/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`,
+    '/otherpages/fenxiao/order/order',
+  ]) {
+    await openAs('kangning', address)
+    await page.getByRole('tab').first().waitFor()
+    await page.locator('.paged-list').getByText(/\d/).nth(5).waitFor()
+    const covering = await page.evaluate(() => {
+      const tab = document.querySelector('[role=tab]')
+      const areas = [...document.querySelectorAll('.screen, .paged-list')]
+      const found = new Set<string>()
+      for (let top = 0; top < 1500; top += 12) {
+        for (const area of areas) area.scrollTop = top
+        const { x = 0, y = 0, width = 0, height = 0 } = tab?.getBoundingClientRect() ?? {}
+        for (const part of [0.1, 0.9]) {
+          const hit = document.elementFromPoint(x + width / 2, y + height * part)
+          if (!hit?.closest('[role=tablist], [role=tab]')) found.add(String(hit?.className))
+        }
+      }
+      return [...found]
+    })
+    expect(covering, address).toEqual([])
+  }
+})
