@@ -195,3 +195,17 @@ test('no part of a row scrolls over the tabs above it', async () => {
     expect(covering, address).toEqual([])
   }
 })
+
+test('the way back to the top leaves the bottom navigation free', async () => {
+  const { page } = app
+  await openAs('kangning', '/pages/goods/cart/cart')
+  const toTop = button('回到顶部')
+  const scrolls = async () => {
+    await page.locator('.screen').evaluate((screen) => screen.scrollTo(0, screen.scrollHeight))
+    return toTop.isVisible()
+  }
+  await expect.poll(scrolls).toBe(true)
+  const navigation = await page.getByRole('navigation', { name: '底部导航' }).boundingBox()
+  const place = await toTop.boundingBox()
+  expect((place?.y ?? 0) + (place?.height ?? 0)).toBeLessThanOrEqual(navigation?.y ?? 0)
+})
