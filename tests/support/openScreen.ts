@@ -1,7 +1,7 @@
 import { createApp, nextTick, type Component } from 'vue'
 import { expect, onTestFinished, vi } from 'vitest'
 import { parseAddress, push, relaunch, showAgain, topScreen } from '@/platform/screens'
-import { renewToken } from '@/services/session'
+import { renewToken, syncWithOtherTabs } from '@/services/session'
 import HtmlView from '@/ui/content/html-view.vue'
 import PagedScrollList from '@/ui/lists/paged-scroll-list.vue'
 import LoadView from '@/ui/states/load-view.vue'
@@ -27,6 +27,8 @@ type Answer = object | Promise<object> | ((fields: Record<string, string>) => ob
  * them, and let an answer wait for its promise. One with a `code` is taken whole, and a path without data stays unanswered.
  */
 export function openScreen(screen: Component, address: string, answers: Record<string, Answer>) {
+  // An earlier test may have emptied the storage. The app would take that for a login in another tab, and drop an answer.
+  syncWithOtherTabs()
   renewToken('token')
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
   vi.stubGlobal('CSS', { supports: () => true })
