@@ -31,8 +31,8 @@ test('the price to show can be given as an amount or by the name of its field', 
   expect(priceAuth(goods, '3')).toBe('￥3.00')
   expect(priceAuth(goods, 'seckill_price')).toBe('￥NaN')
   expect([knownPrice(goods, 'price'), knownPrice(goods, 'seckill_price')]).toEqual(['￥12.50', ''])
-  // A gift.
-  expect(knownPrice({ ...goods, price: '0' }, 'price')).toBe('￥0.00')
+  const gift = { ...goods, price: '0' }
+  expect(knownPrice(gift, 'price')).toBe('￥0.00')
   expect(priceAuth({ ...goods, sale_control: undefined })).toBe('￥暂无权限-')
 })
 

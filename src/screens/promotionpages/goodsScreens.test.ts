@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Component } from 'vue'
 import { openScreen } from '@tests/openScreen'
 import GroupBuy from './groupbuy/detail/detail.vue'
 import Pintuan from './pintuan/detail/detail.vue'
@@ -22,7 +23,7 @@ const goods = {
   seckill_end_time: 86_400,
 }
 
-test.each([
+test.each<[string, Component, object, ...string[]]>([
   [
     'a flash sale',
     Seckill,

@@ -1,4 +1,5 @@
 import { test, vi } from 'vitest'
+import type { Component } from 'vue'
 import { appState } from '@/services/appState'
 import { openScreen } from '@tests/openScreen'
 import OpenedBoxes from '../otherpages/blindBox/my_box/parts/OpenedBoxes.vue'
@@ -12,7 +13,7 @@ import Rebates from './rebate/rebate/my_rebate.vue'
 
 const end_time = Date.now() / 1000 + 9000
 
-test.each([
+test.each<[string, Component, object, string, object, string]>([
   [
     'bargains',
     Bargains,
