@@ -209,3 +209,21 @@ test('the way back to the top leaves the bottom navigation free', async () => {
   const place = await toTop.boundingBox()
   expect((place?.y ?? 0) + (place?.height ?? 0)).toBeLessThanOrEqual(navigation?.y ?? 0)
 })
+
+test('a finger reaches the last of many pictures in a row', async () => {
+  const { page } = app
+  await openAs('kangning', '/')
+  await app.changeAnswer('/goodsevaluate/page', ({ data }) => {
+    for (const evaluation of data.list) evaluation.images = Array(8).fill('upload/a.jpg').join()
+  })
+  await page.goto(`/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`)
+  const last = page.getByRole('img', { name: '图片8' }).first()
+  await last.waitFor()
+  expect(await isUncovered(last)).toBe(false)
+  const { y = 0 } = (await last.boundingBox()) ?? {}
+  const comesCloser = async () => {
+    await app.drag({ x: 300, y: y + 40 }, { x: 60, y: y + 40 })
+    return isUncovered(last)
+  }
+  await expect.poll(comesCloser).toBe(true)
+})
