@@ -147,6 +147,12 @@ test('on a small phone, customers can read and tap all about their certificates 
   await areTidy(app.page, { [`${member}/cancelstatus/cancelstatus?condition=1`]: '撤销申请' })
   records.set(101, { status: -1, reason: '尚有订单未完成' })
   await areTidy(app.page, { [`${member}/cancelrefuse/cancelrefuse`]: '重新申请' })
+  await areTidy(app.page, {
+    '/tosubcontract/privacy/index/index': '隐私',
+    '/tosubcontract/registration/index/index': '协议',
+  })
+  records.set(101, { status: 1, reason: '' })
+  await areTidy(app.page, { [`${member}/cancelsuccess/cancelsuccess`]: '账号已注销' })
 })
 
 test('on a small phone, salesmen can read and tap all about their customer', async () => {
@@ -214,7 +220,9 @@ test('on a small phone, customers can read all about levels and cards with long 
   const send_coupon = Array.from({ length: 9 }, (_, index) => index + 1).join()
   for (const path of ['/api/memberlevel/lists*', '/supermember/api/membercard/lists*']) {
     await app.changeAnswer(path, ({ data }) => {
-      for (const level of data) Object.assign(level, { level_name, send_coupon, remark: '全场包邮' })
+      // White text has to be legible on each colour that the shop may choose.
+      const all = { level_name, send_coupon, remark: '全场包邮', bg_color: '#ffffff' }
+      for (const level of data) Object.assign(level, all)
     })
   }
   await openAs('kangning', memberCentre)
@@ -247,8 +255,11 @@ test('on a small phone, a tall photo leaves room for the buttons that cut and ke
     expect((box?.y ?? 0) + (box?.height ?? 999)).toBeLessThan(480)
   }
   await page.goto('/tosubcontract/modify_face/modify_face?id=7')
+  await isTidy(page)
   await choose()
   await page.getByAltText('已上传的证件').waitFor()
+  // The user checks whether the certificate is complete.
+  await expect.poll(() => misfits(page)).toEqual([])
   for (const name of ['确认保存', '重新上传']) {
     const box = await button(name).boundingBox()
     expect((box?.y ?? 0) + (box?.height ?? 999)).toBeLessThan(480)
