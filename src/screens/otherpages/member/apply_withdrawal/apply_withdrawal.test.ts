@@ -96,3 +96,18 @@ test.each([
     query: { back: '/otherpages/member/apply_withdrawal/apply_withdrawal' },
   })
 })
+
+test('only the button for it applies for a withdrawal', async () => {
+  const { page, control, enter, tap } = openScreen(
+    ApplyWithdrawal,
+    '/otherpages/member/apply_withdrawal/apply_withdrawal',
+    { 'memberwithdraw/info': { config, member_info: { balance_money: '20' } } },
+  )
+  await control('提现到')
+  await enter('提现金额', '12')
+  const applied: string[] = []
+  let tapped = ''
+  page.addEventListener('submit', () => applied.push(tapped))
+  for (tapped of ['清空金额', '全部提现', '提现到', '提现记录', '申请提现']) await tap(tapped)
+  expect(applied).toEqual(['申请提现'])
+})
