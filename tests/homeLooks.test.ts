@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { setCategory } from '../shop/layouts/layouts.ts'
 import { useApp } from './support/app.ts'
-import { isClear } from './support/clear.ts'
+import { areClear, findUnclear, isClear } from './support/clear.ts'
 import { findCrowded } from './support/findCrowded.ts'
+import { findIllegible } from './support/findIllegible.ts'
+import { misfits } from './support/misfits.ts'
 
 const app = useApp()
 const { openAs } = app
@@ -154,4 +156,27 @@ test('on a small phone, liked notes, the goods of a zone in columns and a long u
   await later.waitFor()
   await expect.poll(async () => (await later.boundingBox())?.y).toBeLessThan(480 - 44)
   await isClear(page, '.prompt-popup')
+})
+
+test('on a small phone, articles, the goods of a campaign and the offer of a new version can be read', async () => {
+  const { page, shop } = app
+  Object.assign(shop.state.appVersion, { version_number: 101, update_log: '搜索更快' })
+  await openAs('jiren', '/')
+  await areClear(page, { '/otherpages/help/detail/detail?id=1': '在首页或分类中找到商品' })
+  await page.goto('/promotionpages/topics/detail/detail?topic_id=1')
+  await page.getByText('效期：').first().waitFor()
+  await page.setViewportSize({ width: 320, height: 4000 })
+  await expect
+    .poll(async () => [
+      ...(await page.evaluate(findUnclear, '.app__screen')),
+      ...(await findIllegible(page, '.app__screen')),
+      ...(await page.evaluate(findCrowded)),
+      ...(await misfits(page)),
+    ])
+    .toEqual([])
+  await page.goto('/tosubcontract/app-update/app-update')
+  await page.getByText('搜索更快').waitFor()
+  await isClear(page, '.prompt-popup')
+  await app.button('暂不更新').tap()
+  await page.waitForURL('**/pages/index/index/index')
 })
