@@ -178,6 +178,7 @@ test('a customer who opens the selector again finds the quantity as it was, even
     await nextTick()
     show(mode)
     await nextTick()
+    expect(page.querySelector('[role=dialog]')?.ariaHidden).toBe('false')
     expect(field.value).toBe('7')
   }
 })

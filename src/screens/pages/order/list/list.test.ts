@@ -48,7 +48,7 @@ beforeEach(() => {
   })
 })
 
-function open(query = '') {
+function open(query = '', changes: Parameters<typeof openScreen>[2] = {}) {
   const answers: Parameters<typeof openScreen>[2] = {
     'order/lists': all,
     'order/orderCount': [4, 2, 0, 1, 1],
@@ -59,6 +59,7 @@ function open(query = '') {
     'pay/type': { pay_type: 'wechatpay' },
     'pay/getBalanceConfig': { balance_show: 0 },
     'member/info': { member_id: 7 },
+    ...changes,
   }
   const opened = openScreen(withPopups(List), `/pages/order/list/list${query}`, answers)
   const cardOf = (no: string) =>
@@ -122,6 +123,18 @@ test.each([
   const { tapAt } = open()
   await tapAt(no, name)
   await expect.poll(() => topScreen.value).toMatchObject({ path, query: { order_id } })
+})
+
+test.each([
+  ['takes evaluations but hides them from others', { evaluate_status: 1, evaluate_show: 0 }, true],
+  ['shows old evaluations but takes no more', { evaluate_status: 0, evaluate_show: 1 }, false],
+])('whether a completed order can be evaluated in a shop that %s', async (_, config, canEvaluate) => {
+  const { answers, shows, text, tap } = open('', { 'goodsevaluate/config': config })
+  await shows('DD34')
+  answers['order/lists'] = { list: [order(35, { is_evaluate: 1, evaluate_status: 1 })], page_count: 1 }
+  await tap('已完成')
+  await shows('DD35')
+  await expect.poll(() => text().includes('追评')).toBe(canEvaluate)
 })
 
 test('the tabs, the search and the way here decide which orders the shop is asked for', async () => {

@@ -46,3 +46,18 @@ test('a visitor can fill a bale, and gets back to it after the login', async () 
   await tap('立即下单')
   expect(await acceptLogin()).toBe(address)
 })
+
+test('a customer can look into the bale again', async () => {
+  const { page, tap } = openScreen(BaleDetail, '/promotionpages/bale/detail/detail?id=1', {
+    'bale/detail': { ...bale, goods_ids: '5' },
+    'goodssku/page': { count: 1, page_count: 1, list: [pads] },
+  })
+  await tap('增加：热敷贴')
+  const cart = () => page.querySelector('[role=dialog]:not([aria-hidden=true]) .bale-cart')
+  for (const time of ['at first', 'again']) {
+    await tap('购物车')
+    await expect.poll(cart, { message: time }).not.toBeNull()
+    await tap('关闭')
+    await expect.poll(cart).toBeNull()
+  }
+})
