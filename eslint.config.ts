@@ -105,6 +105,8 @@ export default ts.config(
       '@typescript-eslint/no-invalid-void-type': 'off',
       'vue/block-lang': ['error', { script: { lang: 'ts' } }],
       'vue/component-api-style': ['error', ['script-setup']],
+      // Without a type, a button within a form sends it.
+      'vue/html-button-has-type': 'error',
       // Screens and components carry the names of their addresses and tags.
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
