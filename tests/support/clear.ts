@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { findHidden } from './findHidden.ts'
 import { findIllegible } from './findIllegible.ts'
+import { findRough } from './findRough.ts'
 import { misfits } from './misfits.ts'
 
 /**
@@ -122,7 +123,9 @@ export async function isClear(page: Page, place = '.app__screen') {
     .toEqual([])
   // High enough for most screens.
   await page.setViewportSize({ width: 320, height: 2000 })
-  await expect.poll(() => findIllegible(page, place)).toEqual([])
+  await expect
+    .poll(async () => [...(await findIllegible(page, place)), ...(await page.evaluate(findRough, place))])
+    .toEqual([])
   if (size) await page.setViewportSize(size)
 }
 

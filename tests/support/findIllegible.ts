@@ -19,7 +19,8 @@ async function findOn({ picture, place }: { picture: string; place: string }) {
     const ends = overflowX === 'visible' ? box : around.getBoundingClientRect()
     const [left, top] = [Math.max(box.left, ends.left), Math.max(box.top, ends.top)]
     const [right, bottom] = [Math.min(box.right, ends.right), Math.min(box.bottom, ends.bottom)]
-    return cut(new DOMRect(left, top, right - left, bottom - top), around.parentElement)
+    const [width, height] = [Math.max(0, right - left), Math.max(0, bottom - top)]
+    return cut(new DOMRect(left, top, width, height), around.parentElement)
   }
 
   function boxesOf(part: Element) {
@@ -30,9 +31,10 @@ async function findOn({ picture, place }: { picture: string; place: string }) {
     range.selectNodeContents(text)
     return [...range.getClientRects()].map((box) => cut(box, part))
   }
+  /** Enough of it to judge. */
   const isInView = (part: Element, { left, top, width, height }: DOMRect) => {
     const above = document.elementFromPoint(left + width / 2, top + height / 2)
-    return width > 4 && height > 4 && (above?.contains(part) || part.contains(above))
+    return width > 12 && height > 8 && (above?.contains(part) || part.contains(above))
   }
   const marks = [...(document.querySelector(place)?.querySelectorAll('*') ?? [])]
     .filter((part) => part.checkVisibility({ opacityProperty: true, visibilityProperty: true }))
@@ -56,7 +58,7 @@ async function findOn({ picture, place }: { picture: string; place: string }) {
     Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) >
       0.4 * Math.min(one.height, other.height)
   const isOnOther = ({ part, box }: (typeof marks)[number], index: number) =>
-    texts.slice(0, index).some((other) => other.part !== part && meet(box, other.box))
+    marks.slice(0, index).some((other) => other.part !== part && meet(box, other.box))
 
   const colourOf = (part: Element) => getComputedStyle(part).backgroundColor
   const groundsOf = (part: Element | null): Element[] =>
@@ -70,7 +72,8 @@ async function findOn({ picture, place }: { picture: string; place: string }) {
     if (canScroll(part)) return false
     const grounds = groundsOf(part)
     const edge = grounds.find((ground, index) => colourOf(ground) !== colourOf(grounds[index + 1] ?? ground))
-    return box.left < Math.max(4, (edge?.getBoundingClientRect().left ?? 0) + 1) || box.right > innerWidth - 4
+    const { left = 0, right = innerWidth } = edge?.getBoundingClientRect() ?? {}
+    return box.left < Math.max(4, left + 1) || box.right > Math.min(innerWidth - 4, right)
   }
 
   const named = (fault: string, found: typeof marks) =>
@@ -80,7 +83,7 @@ async function findOn({ picture, place }: { picture: string; place: string }) {
     )
   return [
     ...named('faint', marks.filter(isFaint)),
-    ...named('on a different text', texts.filter(isOnOther)),
+    ...named('on something else', marks.filter(isOnOther)),
     ...named('at the edge', texts.filter(isAtEdge)),
   ]
 }
