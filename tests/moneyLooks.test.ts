@@ -110,6 +110,20 @@ test('on a small phone, applicants can read and tap all that is asked of them', 
   await button('重新申请').tap()
   await button('展开更多').waitFor()
   await isClear(app.page)
+  await field('证件照').tap()
+  await button('点击上传').waitFor()
+  const buffer = await app.page.screenshot()
+  await isClear(app.page)
+  const chooser = app.page.waitForEvent('filechooser')
+  await button('点击上传').tap()
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer })
+  await app.page.getByAltText('已上传的证件').waitFor()
+  await isClear(app.page)
+  // The applicant checks whether the whole certificate is there.
+  await expect.poll(() => misfits(app.page)).toEqual([])
+  await button('确认保存').tap()
+  await app.page.getByAltText('已上传的证件照', { exact: true }).waitFor()
+  await isClear(app.page)
 })
 
 test('on a small phone, customers can read and tap all that is said in the chat', async () => {

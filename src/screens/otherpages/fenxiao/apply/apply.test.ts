@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { appState } from '@/services/appState'
+import { openPopups } from '@tests/openPopups'
 import { openScreen } from '@tests/openScreen'
 import Apply from './apply.vue'
 
@@ -39,4 +40,18 @@ test.each([
   await control('【分销商申请协议】')
   expect(page.querySelector('header')?.style.backgroundImage).toContain(picture)
   expect(text().includes('请填写申请信息')).toBe(hasText)
+})
+
+test('a member who looks at the agreement or adds a photo hasn’t applied yet', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const { page, tap } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', {
+    'apply/status': { status: 0 },
+    'config/agreement': { agreement: { is_agreement: '1' }, document: { title: '协议', content: '' } },
+  })
+  const applied: string[] = []
+  let tapped = ''
+  page.addEventListener('submit', () => applied.push(tapped))
+  for (tapped of ['【分销商申请协议】', '点击上传', '申请成为分销商']) await tap(tapped)
+  expect(applied).toEqual(['申请成为分销商'])
+  for (const popup of openPopups()) popup.close()
 })
