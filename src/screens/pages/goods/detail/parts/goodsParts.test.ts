@@ -1,5 +1,7 @@
 import type { Component } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import AttributeRow from '@/features/goods/detail/blocks/attribute-row.vue'
+import GoodsServices from '@/features/goods/detail/blocks/goods-services.vue'
 import { noGoodsRecord } from '@/features/goods/detailContract'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
@@ -8,7 +10,9 @@ import { appState } from '@/services/appState'
 import { beginLogin, endLogin } from '@/services/session'
 import BundlingGoods from './BundlingGoods.vue'
 import CouponBadge from './CouponBadge.vue'
+import GoodsBundlings from './GoodsBundlings.vue'
 import GoodsCoupons from './GoodsCoupons.vue'
+import GoodsReductions from './GoodsReductions.vue'
 import InsuranceCode from './InsuranceCode.vue'
 import MemberCardOffer from './MemberCardOffer.vue'
 import QxFenxiaoGoodsDetail from './QxFenxiaoGoodsDetail.vue'
@@ -271,4 +275,27 @@ test('a coupon that somebody else got first can still be tried, and isn’t call
   receive({ is_exist: 0 })
   await expect.poll(() => button()?.disabled).toBe(false)
   expect(button()?.textContent.trim()).toBe('领取')
+})
+
+test.each<[string, Component, object]>([
+  ['coupons', GoodsCoupons, { goodsId: 7, returnRoute: '' }],
+  ['reductions', GoodsReductions, { goodsId: 7 }],
+  ['packages', GoodsBundlings, { skuId: 7 }],
+  ['promises', GoodsServices, { services: [{ service_name: '正品保障', desc: '' }] }],
+  ['attributes', AttributeRow, { attributes: [{ attr_id: '1', attr_name: '规格', attr_value_name: '10g' }] }],
+])('the sheet with %s closes by each of its buttons, and opens again', async (_, part, props) => {
+  answer({
+    'coupon/goodsCoupon': [{ coupon_type_id: 1, type: 'reward', money: '5.00' }],
+    'manjian/info': { manjian_name: '满百立减', rule_json: [{ limit: '100', discount_money: '5' }] },
+    'bundling/lists': [{ bl_id: 1, bl_name: '药箱', bundling_goods: [] }],
+  })
+  const page = mount(part, props)
+  const isOpen = () => page.querySelector('[role=dialog]')?.ariaHidden === 'false'
+  for (const close of ['.bottom-sheet__close', '.info-sheet__body + button']) {
+    await expect.poll(() => page.querySelector('button')).not.toBeNull()
+    page.querySelector('button')?.click()
+    await expect.poll(isOpen).toBe(true)
+    page.querySelector<HTMLElement>(close)?.click()
+    await expect.poll(isOpen).toBe(false)
+  }
 })
