@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { nextTick } from 'vue'
 import { mount } from '@tests/mount'
+import { notice } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { beginLogin, endLogin } from '@/services/session'
 import { noGoods } from '../contract'
@@ -85,4 +86,17 @@ test('a card that a visitor has seen has its tags, price and cart button after t
   beginLogin('a customer')
   await nextTick()
   expect(parts()).toEqual(['特价', '￥8.00', ''])
+})
+
+test('a customer who may only look reads so after a tap on the cart button', async () => {
+  beginLogin('a customer')
+  onTestFinished(() => {
+    endLogin()
+    notice.title = ''
+  })
+  notice.title = ''
+  const sale_control = { view_price: 1, not_buy_msg: '资质审核中' }
+  const page = mount(GoodsListItem, { goods: readAs({ goods_name: '枸杞子', sale_control }, noGoods) })
+  page.querySelector<HTMLElement>('.cart-button')?.click()
+  await expect.poll(() => notice.title).toBe('资质审核中')
 })

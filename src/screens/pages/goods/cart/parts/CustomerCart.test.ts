@@ -3,6 +3,7 @@ import { nextTick } from 'vue'
 import { orderSeeds } from '@/features/goods/sku/orderSeeds'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
+import { cart } from '@/services/cart'
 import { openScreen } from '@tests/openScreen'
 import CustomerCart from './CustomerCart.vue'
 
@@ -182,12 +183,13 @@ test('only what is ticked is ordered, packages included', async () => {
 })
 
 test('a customer can clear the goods that can’t be bought any more, and keeps the others', async () => {
-  const { tap, sentTo, shows } = open(line(1, '手套', {}), line(2, '口罩', { stock: 0 }))
-  await shows('失效商品1件')
+  const gone = [line(2, '口罩', { stock: 0 }), line(3, '体温计', { goods_state: 0 })]
+  const { tap, sentTo, shows } = open(line(1, '手套', {}), ...gone)
+  await shows('失效商品2件')
   await tap('清空')
   await expect.poll(() => modals.length).toBe(1)
   modals[0]?.answer(true)
-  await expect.poll(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2' }])
+  await expect.poll(() => sentTo('cart/delete')).toMatchObject([{ cart_id: '2,3' }])
 })
 
 test('goods that weren’t to be ordered stay out when their quantity changes in the cart itself', async () => {
@@ -238,6 +240,19 @@ test('words that are only typed don’t narrow the cart, even when the customer 
   expect(searched()).toBe('枸杞')
   await tap('清空')
   await expect.poll(searched).toBe('')
+})
+
+test('goods that a search leaves out stay in the cart', async () => {
+  const gloves = line(1, '手套', {})
+  const { page, answers, shows, text, enter } = open(gloves, line(2, '口罩', {}))
+  await shows('口罩')
+  answers['cart/goodslists'] = { code: 0, data: [gloves], bundling: [] }
+  await enter('商品搜索', '手套')
+  page.querySelector('form')?.dispatchEvent(new Event('submit'))
+  await shows('搜索结果合计')
+  await expect.poll(text).not.toContain('口罩')
+  await shows('手套')
+  expect(cart.numOf({ cart_id: 2, sku_id: 12 })).toBe(2)
 })
 
 test('an empty cart isn’t taken for one that was searched while the customer types', async () => {
