@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core'
+
+/**
+ * Runs in the browser. The texts of a screen or popup as the eye groups them: those at the same height are on one line, in their
+ * order from left to right. Each number is written as 0, and each icon as ▫.
+ */
+function readLines(place: string) {
+  const root = document.querySelector(place)
+  const lines: { top: number; bottom: number; texts: { left: number; text: string }[] }[] = []
+  const nodes = document.createTreeWalker(root ?? document, NodeFilter.SHOW_TEXT)
+  while (nodes.nextNode()) {
+    const { currentNode: node } = nodes
+    const part = node.parentElement
+    const text = node.textContent
+      ?.trim()
+      .replace(/\s+/g, ' ')
+      .replace(/\d[\d.,]*/g, '0')
+    if (!text || !part?.checkVisibility({ visibilityProperty: true }) || part.closest('[inert], select'))
+      continue
+    const range = new Range()
+    range.selectNodeContents(node)
+    const [box] = range.getClientRects()
+    if (!box?.width || getComputedStyle(part).clipPath !== 'none') continue
+    const { top, bottom, left } = box
+    const middle = (top + bottom) / 2
+    const line = lines.find((other) => middle > other.top && middle < other.bottom)
+    if (line) line.texts.push({ left, text })
+    else lines.push({ top, bottom, texts: [{ left, text }] })
+  }
+  for (const icon of root?.querySelectorAll('svg, img') ?? []) {
+    const { top, bottom, left, height } = icon.getBoundingClientRect()
+    if (
+      !height ||
+      height > 48 ||
+      !icon.checkVisibility({ visibilityProperty: true }) ||
+      icon.closest('[inert]')
+    )
+      continue
+    const away = (line: { top: number; bottom: number }) =>
+      Math.abs(line.top + line.bottom - top - bottom) / 2
+    const [line] = lines
+      .filter((other) => other.bottom > top && other.top < bottom)
+      .sort((one, other) => away(one) - away(other))
+    if (line) line.texts.push({ left, text: '▫' })
+    else lines.push({ top, bottom, texts: [{ left, text: '▫' }] })
+  }
+  return lines
+    .sort((one, other) => one.top - other.top)
+    .map(({ texts }) =>
+      texts
+        .sort((one, other) => one.left - other.left)
+        .map(({ text }) => text)
+        .join(' | '),
+    )
+}
+
+export const linesOf = (page: Page, place = '.app__screen') => page.evaluate(readLines, place)
