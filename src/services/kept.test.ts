@@ -49,6 +49,17 @@ test.each([
   endLogin()
 })
 
+test('what a visitor has entered is there after the login', async () => {
+  endLogin()
+  const form = open()
+  form.text.value = '请核对'
+  await nextTick()
+  logIn(9)
+  form.leave()
+  expect(open().before).toEqual({ text: '请核对' })
+  endLogin()
+})
+
 test('each change within a long form is kept, and found again after a reload', async () => {
   const form = reactive({ name: '', lines: [{ num: 1 }] })
   const scope = effectScope()

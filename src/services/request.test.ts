@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { optional } from '@/platform/json'
-import { openScreens, startScreens, topScreen } from '@/platform/screens'
+import { openScreens, push, startScreens, topScreen } from '@/platform/screens'
 import { stored } from '@/platform/storage'
 import { appState } from './appState'
 import { cartCount, cartLists } from './cartContract'
@@ -363,6 +363,7 @@ test('a late answer still renews the token after the salesman has switched custo
 
 test('a closed shop opens its screen once', async () => {
   onTestFinished(() => void (appState.siteState = 1))
+  push({ path: '/pages/order/list/list', query: {} })
   answer(...Array.from({ length: 3 }, () => ({ code: -3, message: '已打烊' })))
   sendAhead(cartLists.path)
   expect((await request(cartCount)).message).toBe('')
@@ -370,6 +371,8 @@ test('a closed shop opens its screen once', async () => {
     '/otherpages/storeclose/storeclose/storeclose',
     -3,
   ])
+  // The back key doesn't lead to what can't be used.
+  expect(openScreens.value).toHaveLength(1)
   expect((await request(cartCount)).message).toBe('已打烊')
   // The closed shop had answered the request that was sent ahead, so it is sent again.
   answer({ code: 0, data: [{ sku_id: 5 }] })

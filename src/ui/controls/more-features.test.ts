@@ -36,3 +36,17 @@ test('the drop-down of a card closes by each way, opens again, and leaves the ca
   }
   expect([used.mock.calls.length, opened.mock.calls.length]).toEqual([1, 0])
 })
+
+test.each([
+  ['at the foot of the screen', 60, true],
+  ['further up', 400, false],
+])('a drop-down %s opens upwards: %3$s', async (_, room, opensUp) => {
+  const page = mount({ render: () => h(MoreFeatures, {}, () => h('a', '取消订单')) })
+  const top = window.innerHeight - room
+  const place = new DOMRect(0, top, 100, 120)
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(place)
+  page.querySelector('button')?.click()
+  await nextTick()
+  await nextTick()
+  expect(page.querySelector('.more-features__content--above') !== null).toBe(opensUp)
+})

@@ -3,7 +3,7 @@ import { h, nextTick, ref } from 'vue'
 import { mount } from '@tests/mount'
 import SearchBox from './search-box.vue'
 
-test('a search box leaves out the full stop of a dictated text, and can be emptied', async () => {
+test('a search box puts the keyboard away, leaves out the full stop of a dictated text, and can be emptied', async () => {
   const text = ref('')
   const events: string[] = []
   const page = mount({
@@ -20,8 +20,10 @@ test('a search box leaves out the full stop of a dictated text, and can be empti
   field.value = '维生素。'
   field.dispatchEvent(new Event('input'))
   await nextTick()
+  field.focus()
   page.querySelector<HTMLElement>('[aria-label=搜索]')?.click()
   await nextTick()
+  expect(document.activeElement).not.toBe(field)
   // The same words again: the goods may have changed.
   page.querySelector<HTMLElement>('[aria-label=搜索]')?.click()
   await nextTick()

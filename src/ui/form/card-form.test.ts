@@ -21,10 +21,14 @@ test('a form can be sent, not while it is being sent, again after a refusal, and
   expect(await tap()).toBe('保存 1')
   state.busy = true
   expect(await tap()).toBe('保存 0')
+  // jsdom has no `inert`, so Vue writes it as a text.
+  const isInert = () => field.closest('[inert=true]') !== null
+  expect(isInert()).toBe(true)
   // Browsers take the focus from what can't be used.
   field.blur()
   state.busy = false
   expect(await tap()).toBe('保存 1')
+  expect(isInert()).toBe(false)
   expect(document.activeElement).toBe(field)
   state.sent = true
   expect(await tap()).toBe('已提交 0')

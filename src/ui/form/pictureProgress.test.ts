@@ -3,6 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { useTransfer } from '@/ui/popups/useTransfer'
 import { uploadWithProgress } from './pictureProgress'
+import { uploadPictures } from './upload'
 
 /** A picture that can be opened. */
 class Picture {
@@ -62,6 +63,8 @@ test('a large photo is made smaller before it is sent, and none is sent if the u
     return path
   }
   expect(await choose([])).toBeUndefined()
-  expect(await choose([new File(['x'.repeat(50)], 'a.webp', { type: 'image/webp' })])).toBe('upload/a.jpg')
-  expect(sent).toEqual(['a.jpg 10'])
+  const photo = new File(['x'.repeat(50)], 'a.webp', { type: 'image/webp' })
+  expect(await choose([photo])).toBe('upload/a.jpg')
+  expect(await uploadPictures([photo], { path: 'evaluateimg' }, '/api/upload/evaluateimg')).toHaveLength(1)
+  expect(sent).toEqual(['a.jpg 10', 'a.jpg 10'])
 })
