@@ -14,11 +14,14 @@ async function findOn({ picture, place }: { picture: string; place: string }) {
   /** What the parts around a box leave of it. */
   function cut(box: DOMRect, around: Element | null): DOMRect {
     if (!around) return box
-    const { overflowX, position } = getComputedStyle(around)
+    const { overflowX, paddingRight, position } = getComputedStyle(around)
     if (position === 'fixed') return box
-    const ends = overflowX === 'visible' ? box : around.getBoundingClientRect()
+    const isOpen = overflowX === 'visible'
+    const ends = isOpen ? box : around.getBoundingClientRect()
+    // The dots at the end of a long text come before the padding.
+    const end = isOpen ? box.right : ends.right - parseFloat(paddingRight)
     const [left, top] = [Math.max(box.left, ends.left), Math.max(box.top, ends.top)]
-    const [right, bottom] = [Math.min(box.right, ends.right), Math.min(box.bottom, ends.bottom)]
+    const [right, bottom] = [Math.min(box.right, end), Math.min(box.bottom, ends.bottom)]
     const [width, height] = [Math.max(0, right - left), Math.max(0, bottom - top)]
     return cut(new DOMRect(left, top, width, height), around.parentElement)
   }
