@@ -192,13 +192,16 @@ test('if the answer to a registration gets lost, the customer is led to the logi
   const { page, shop } = app
   // The form never learns the salesman's name.
   shop.state.faults.set('/staff/api/salesman/infobyid', { kind: 'refuse' })
-  await page.goto('/otherpages/login/register/register?scene=salesman_id-15')
+  await page.goto(
+    '/otherpages/login/register/register?scene=salesman_id-15&back=%2Fpages%2Forder%2Flist%2Flist',
+  )
   await fillInClinic()
   await app.loseAnswer('/api/register/username')
   await button('注册').tap()
   await page.getByText('该账号已存在').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '立即登录' }).tap()
   await arrived(login)
+  expect(new URL(page.url()).searchParams.get('back')).toBe('/pages/order/list/list')
   const registered = shop.state.members.filter(({ username }) => username === 'renhe')
   expect(registered).toMatchObject([{ parent_id: 15 }])
 })

@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { openScreens } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { isLoggedIn } from '@/services/session'
+import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import Info from './info.vue'
 
@@ -33,4 +36,17 @@ test.each([
   expect(rows('.profile-row:not(button)')).toEqual([...fixed].sort())
   // An arrow would promise more.
   expect(page.querySelectorAll('.profile-row:not(button) .line-icon')).toHaveLength(0)
+})
+
+test('after logging out, no screen of the account is left below the home screen', async () => {
+  const { tap } = openScreen(Info, '/otherpages/member/info/info', {
+    'member/info': { member_id: 7, ...all },
+  })
+  for (const isSure of [false, true]) {
+    await tap('退出登录')
+    const question = await nextQuestion()
+    question?.answer(isSure)
+    await expect.poll(isLoggedIn).toBe(!isSure)
+  }
+  await expect.poll(() => openScreens.value.map(({ path }) => path)).toEqual(['/pages/index/index/index'])
 })

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { push } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { storedToken } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Accounts from './index.vue'
@@ -43,4 +44,18 @@ test('an owner who has gone on before the answer keeps the former account', asyn
   answer({ token: 'other' })
   await expect.poll(() => notice.shown).toBe(false)
   expect(storedToken()).toBe(before)
+})
+
+test('an owner of many accounts finds each of them once', async () => {
+  const group_list = Array.from({ length: 12 }, (_, index) => ({
+    member_id: index,
+    nickname: `分店${index}`,
+  }))
+  const { page } = openScreen(Accounts, '/otherpages/member/multiaccount/index', {
+    'MultiAccount/lists': { group_list },
+  })
+  const names = () => [...page.querySelectorAll('h2')].map(({ textContent }) => textContent.trim())
+  await expect.poll(names).toEqual(group_list.map(({ nickname }) => nickname))
+  await wait(20)
+  expect(names()).toHaveLength(12)
 })

@@ -140,3 +140,22 @@ test('the card that was offered last time shows at once, until the shop offers a
   arrive({ level_name: '铂金采购卡' })
   await shows('开通铂金采购卡')
 })
+
+test('a customer who has looked at one reward of a gift comes back to the others', async () => {
+  localStorage.removeItem('userInfo')
+  const gift = { flag: 1, id: 5, point: '100', coupon_list: [{ type: 'reward', money: '20.00' }] }
+  const { page, tap, comeBack } = show({
+    'birthdaygift/api/Config/Config': gift,
+    'birthdaygift/api/Config/receive': () => {
+      gift.flag = 0
+      return { code: 0 }
+    },
+  })
+  await tap('立即查看')
+  await expect.poll(() => topScreen.value.path).toBe('/otherpages/member/point_detail/point_detail')
+  comeBack()
+  await wait(20)
+  const popup = page.querySelector<HTMLElement>('[role=dialog][aria-label=生日贺礼]')
+  expect(popup?.style.display).toBe('')
+  expect(popup?.textContent).toContain('20元优惠券')
+})

@@ -1,0 +1,28 @@
+import type { Component } from 'vue'
+import { expect, test } from 'vitest'
+import { openScreen } from '@tests/openScreen'
+import Find from './login/find/find.vue'
+import Login from './login/login/login.vue'
+import Register from './login/register/register.vue'
+import AddressEdit from './member/address_edit/address_edit.vue'
+import InfoEdit from './member/info_edit/info_edit.vue'
+
+test.each<[string, Component, string]>([
+  ['login/login/login', Login, '请先勾选下方协议'],
+  ['login/register/register', Register, '请先勾选下方注册协议'],
+  ['login/find/find', Find, '下一步'],
+  ['member/address_edit/address_edit', AddressEdit, '保存'],
+  ['member/info_edit/info_edit?action=mobile', InfoEdit, '保存'],
+  ['member/info_edit/info_edit?action=password', InfoEdit, '保存'],
+  ['member/info_edit/info_edit?action=birthday', InfoEdit, '保存'],
+])('in the form at %s, a tap on anything but the last button sends nothing', async (path, view, name) => {
+  const { page, control } = openScreen(view, `/otherpages/${path}`, {
+    'captcha/captcha': { id: '1', img: 'data:image/png,1' },
+    'register/config': { value: { register: 'mobile', login: 'username,mobile' } },
+    'member/info': { member_id: 7, mobile: '13800000101' },
+  })
+  await control(name)
+  const senders = () => [...page.querySelectorAll<HTMLButtonElement>('form button')].filter(isSender)
+  const isSender = ({ type }: HTMLButtonElement) => type === 'submit'
+  await expect.poll(() => senders().map(({ textContent }) => textContent.trim())).toEqual([name])
+})
