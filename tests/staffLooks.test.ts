@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
+import { packages } from '../shop/catalogue/offers/bundlings.ts'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 
@@ -37,6 +39,25 @@ test('on a small phone, salesmen can read and tap all about their customers and 
     '/tosubcontract/huangou/list/list': '建议零售价',
     '/tosubcontract/newdiscount/list/list': '惠后约',
   })
+})
+
+test('on a small phone, the screens of a team, a payout and documents are clear', async () => {
+  const customer = app.memberOf('jiren').member_id
+  const { carts } = app.shop.state
+  for (const name of ['马来酸氯苯那敏片', '川贝枇杷膏', '对乙酰氨基酚片'])
+    carts.put(customer, mainSku(goodsNamed(name)), 37)
+  for (const pack of packages.slice(0, 1)) carts.putPackage(customer, pack, 2)
+  await app.openAs('linxiao', '/')
+  await areClear(app.page, {
+    [`${work}/businessList/cart?member_id=${customer}`]: '库存',
+    [`${work}/cashOut/brokerage`]: '可提现',
+    '/highseasPage/highseasMain/components/v-user-list': '请选择客户',
+  })
+  await app.openAs('kangning', '/')
+  await areClear(app.page, { [`${work}/orderDatdDetail/orderDatdDetail?name=1&goodsId=1`]: '下载' })
+  await app.page.goto('/tosubcontract/salesstatistics/team/team')
+  await app.page.getByText('总金额').first().waitFor()
+  await isClear(app.page)
 })
 
 /** Real customers, salesmen and goods have names as long as these. */

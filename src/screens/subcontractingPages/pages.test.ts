@@ -66,7 +66,8 @@ test.each<[string, Component, string, string, (id: number) => object]>([
     Reservations,
     '../highseasPage/myUserReservationInfo/myUserReservationInfo',
     'memberAppointmentList',
-    person,
+    // A customer can be reserved again, and several at the same time.
+    (id) => ({ ...person(id % 2), appointment_time: `${id >> 1}` }),
   ],
 ])(
   'the %s of the next page follow, and one that moved on to it shows once',

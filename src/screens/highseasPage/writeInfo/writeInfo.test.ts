@@ -28,6 +28,9 @@ test('only 保存 sends a visit, and each correction removes its own error', asy
   await screen.tap('电话拜访')
   expect(errors()).toEqual(['请选择拜访时间'])
   await screen.tap('拜访时间')
+  // A visit that is still to come can't be recorded.
+  await screen.control('2026')
+  expect(screen.text()).not.toContain('2027')
   await screen.tap('下一步')
   await screen.tap('确定')
   await expect.poll(errors).toEqual([])
@@ -59,6 +62,7 @@ test('a salesman who looks for the place again isn’t asked for another photo',
   await screen.shows('示例路 2 号 重新获取')
   camera()?.dispatchEvent(new Event('cancel'))
   await expect.poll(camera).toBeNull()
+  await expect.poll(() => notice.shown && notice.mask).toBe(false)
 
   latitude = 30.26
   answers.getAddress.data = '示例路 9 号'

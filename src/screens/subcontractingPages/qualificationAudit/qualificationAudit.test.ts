@@ -109,3 +109,13 @@ test('a salesman who rejects what a colleague has just decided isn’t asked for
   await shows('暂无可审核的资质~')
   await expect.poll(() => openPopups().length).toBe(0)
 })
+
+test('a salesman can save a certificate that is to be checked', async () => {
+  const address = '/subcontractingPages/qualificationAudit/qualificationAudit'
+  const { tap, control, page } = openScreen(withPopups(Audit), address, { qualificationAudit: waiting })
+  await tap('查看济仁诊所 许可证')
+  await control('保存图片')
+  expect(page.querySelector('.picture-preview img')).toMatchObject({ src: expect.stringContaining('b.jpg') })
+  await tap('关闭预览')
+  await expect.poll(() => openPopups().length).toBe(0)
+})
