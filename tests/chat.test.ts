@@ -246,6 +246,8 @@ test('without a live connection, the customer can still send messages and read a
   await button('发送').tap()
   await message('谢谢').waitFor()
   await expect.poll(() => field('消息内容').innerText()).toBe('')
+  // The keyboard stays open for the next message.
+  expect(await field('消息内容').evaluate((editor) => editor === document.activeElement)).toBe(true)
   // What is written meanwhile waits in its field.
   await answer.asked
   expect(await page.getByRole('log').getByLabel('发送中').count()).toBe(1)

@@ -132,6 +132,7 @@ test('on a small phone, customers can read and tap all that is said in the chat'
   const [order] = shop.state.orders.of(customer.member_id)
   shop.state.chats.tell(customer, { order_id: order?.order_id ?? 0 })
   shop.state.chats.tell(customer, { image: 'upload/licence/营业执照.jpg' })
+  shop.state.chats.tell(customer, { text: `https://example.com/${'0123456789'.repeat(8)}` })
   await openAs('jiren', '/otherpages/chat/room/room')
   await button('查看订单').waitFor()
   await isClear(page)
