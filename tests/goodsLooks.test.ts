@@ -5,6 +5,7 @@ import { useApp } from './support/app.ts'
 import { areClear, findUnclear, isClear } from './support/clear.ts'
 import { findHidden } from './support/findHidden.ts'
 import { isUncovered } from './support/isUncovered.ts'
+import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 const { button } = app
@@ -117,6 +118,7 @@ test('goods with long names and high prices leave room for what is beside them',
     '/pages/goods/category/category': '选规格',
     '/otherpages/goods/coupon/coupon': '全场满减券',
     [addressOf('川贝枇杷膏')]: '组合套餐',
+    [addressOf('复方丹参片')]: '换购：以下商品',
   })
   await page.goto(addressOf('医用丁腈检查手套'))
   await button('加入购物车').tap()
@@ -132,6 +134,20 @@ test('goods with long names and high prices leave room for what is beside them',
   await expect.poll(() => page.evaluate(findUnclear, '.cart-row article')).toEqual([])
   await expect.poll(() => page.evaluate(findPoor)).toEqual([])
 }, 120_000)
+
+test('on a small phone, customers can read and tap all on the way to a trade-up', async () => {
+  const { pintuanOrderCreateData } = orderSeeds(app.shop.state, app.memberOf('kangning'))
+  await app.openAs('kangning', '/')
+  await app.page.evaluate(
+    (seed) => localStorage.setItem('pintuanOrderCreateData', seed),
+    JSON.stringify(pintuanOrderCreateData),
+  )
+  await lookRight({
+    '/promotionpages/huangou/list/list': '去换购',
+    '/promotionpages/huangou/detail/detail?getfree_id=3': '团购价',
+    '/promotionpages/huangou/payment/payment': '提交订单',
+  })
+})
 
 test('many wholesale prices, and many goods that must be bought along, have room on a small phone', async () => {
   await app.changeAnswer('/api/goodssku/detail', ({ data }) => {
