@@ -2,13 +2,14 @@ import { expect, test } from 'vitest'
 import { openScreen } from '@tests/openScreen'
 import CommissionPayouts from './CommissionPayouts.vue'
 
-test('among all payouts, the colours tell apart what has become of each', async () => {
+test('among all payouts, even of the same minute, the colours tell apart what has become of each', async () => {
+  const create_time = new Date(2026, 2, 5, 9, 7).getTime() / 1000
   const { page, shows } = openScreen(CommissionPayouts, '/otherpages/fenxiao/withdraw_list/withdraw_list', {
     'withdraw/page': {
       list: [
-        { status: 1, money: '20.00', real_money: '0.00', withdraw_rate_money: '0.10' },
-        { status: 2, money: '30.00', real_money: '29.85', withdraw_rate_money: '0.15' },
-        { status: -1, money: '40.00', real_money: '0.00', withdraw_rate_money: '0.00' },
+        { create_time, status: 1, money: '20.00', real_money: '0.00', withdraw_rate_money: '0.10' },
+        { create_time, status: 2, money: '30.00', real_money: '29.85', withdraw_rate_money: '0.15' },
+        { create_time, status: -1, money: '40.00', real_money: '0.00', withdraw_rate_money: '0.00' },
       ],
     },
   })
@@ -22,8 +23,8 @@ test('among all payouts, the colours tell apart what has become of each', async 
     ['已审核', 'green'],
     ['已拒绝', 'red'],
   ])
-  await shows('￥20.00申请时间：实际到账金额：0.00手续费：0.10待审核')
-  await shows('￥30.00申请时间：实际到账金额：29.85手续费：0.15已审核')
+  await shows('￥20.00申请时间：2026-03-0509:07:00实际到账金额：0.00手续费：0.10待审核')
+  await shows('￥30.00申请时间：2026-03-0509:07:00实际到账金额：29.85手续费：0.15已审核')
 })
 
 test('each state of payouts has its own list', async () => {
