@@ -1,8 +1,10 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import type { Component } from 'vue'
+import { refundInfo } from '@/features/orders/useOrderOperations'
 import { endPayment, handOver, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
+import { ctrl } from '@/services/ctrl'
 import { nameMember, renewToken } from '@/services/session'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
@@ -208,6 +210,16 @@ test('a refund is for the line above the button', async () => {
     path: '/otherpages/order/refund/refund',
     query: { order_goods_id: '2' },
   })
+})
+
+test('a customer can have all goods of an order refunded at once', async () => {
+  const { YJTK } = ctrl
+  ctrl.YJTK = true
+  onTestFinished(() => void (ctrl.YJTK = YJTK))
+  const { tap } = open(Detail)
+  await tap('一键退款')
+  expect(topScreen.value.path).toBe('/otherpages/order/refund/refund')
+  expect(refundInfo.get()).toMatchObject({ order_id: 31, order_goods: [{ num: 2 }, { num: 3 }] })
 })
 
 test('what can be done with an order follows its state', async () => {

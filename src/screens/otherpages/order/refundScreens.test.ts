@@ -1,4 +1,4 @@
-import { nextTick } from 'vue'
+import { nextTick, type Component } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { noOrder } from '@/features/orders/contract'
 import { refundInfo } from '@/features/orders/useOrderOperations'
@@ -188,6 +188,23 @@ test('a tap on the goods of a refund opens them', async () => {
   })
   await tap('手套')
   expect(topScreen.value).toMatchObject({ path: '/pages/goods/detail/detail', query: { sku_id: '80' } })
+})
+
+test.each<[string, Component, string]>([
+  ['a refused refund', RefundDetail, '/otherpages/order/refund_detail/refund_detail?order_goods_id=2'],
+  ['the list of refunds', Activist, '/otherpages/order/activist/activist'],
+])('from %s, a customer asks for the same refund again', async (_, screen, address) => {
+  const refund_action = [{ event: 'orderRefundAsk', title: '重新申请' }]
+  const refused = { ...applied, refund_status: -1, refund_action }
+  const { tap } = openScreen(screen, address, {
+    'orderrefund/detail': refused,
+    'orderrefund/lists': { list: [refused], page_count: 1 },
+  })
+  await tap('重新申请')
+  expect(topScreen.value).toMatchObject({
+    path: '/otherpages/order/refund/refund',
+    query: { order_goods_id: '2' },
+  })
 })
 
 test('a customer says how the goods were sent back, and then sees what follows', async () => {
