@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { handleBack, topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
 import Find from './find.vue'
@@ -66,6 +67,9 @@ test('after each refusal, a user who has forgotten the password can try again', 
     await tap('确定')
     if (code === '1234') await shows('动态码错误')
   }
+  await expect.poll(() => notice.title).toBe('修改成功')
+  // The code is used up, so a second tap would only cause an error.
+  expect((await control('确定')).matches(':disabled')).toBe(true)
   await expect.poll(() => topScreen.value.path).toBe('/otherpages/login/login/login')
   const sent = { mobile: '13800000101', key: 'k', password: 'kangning88' }
   expect(sentTo('findpassword/mobile')).toMatchObject([

@@ -117,6 +117,8 @@ test('after a refusal a business can register with a new captcha, and reads what
   await tap('注册')
   const notice = await nextQuestion()
   expect(notice?.content).toContain('请先上传资质信息')
+  // A second registration would be refused.
+  expect((await control('注册')).matches(':disabled')).toBe(true)
   notice?.answer(true)
   await expect.poll(() => topScreen.value.path).toBe('/pages/member/index/index')
   expect(storedToken()).toBe('new')

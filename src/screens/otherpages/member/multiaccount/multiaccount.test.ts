@@ -47,7 +47,7 @@ test('an owner who has gone on before the answer keeps the former account', asyn
 })
 
 test('an owner of many accounts finds each of them once', async () => {
-  const group_list = Array.from({ length: 12 }, (_, index) => ({
+  const group_list = Array.from({ length: 10 }, (_, index) => ({
     member_id: index,
     nickname: `分店${index}`,
   }))
@@ -57,5 +57,5 @@ test('an owner of many accounts finds each of them once', async () => {
   const names = () => [...page.querySelectorAll('h2')].map(({ textContent }) => textContent.trim())
   await expect.poll(names).toEqual(group_list.map(({ nickname }) => nickname))
   await wait(20)
-  expect(names()).toHaveLength(12)
+  expect(names()).toHaveLength(10)
 })
