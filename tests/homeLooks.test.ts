@@ -4,6 +4,7 @@ import { useApp } from './support/app.ts'
 import { areClear, findUnclear, isClear } from './support/clear.ts'
 import { findCrowded } from './support/findCrowded.ts'
 import { findIllegible } from './support/findIllegible.ts'
+import { linesOf } from './support/layout.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -179,4 +180,88 @@ test('on a small phone, articles, the goods of a campaign and the offer of a new
   await isClear(page, '.prompt-popup')
   await app.button('暂不更新').tap()
   await page.waitForURL('**/pages/index/index/index')
+})
+
+/** Opens the screen at each address, and waits until it has these lines, as `linesOf` writes them. */
+async function haveLines(screens: Record<string, string[]>) {
+  for (const [address, lines] of Object.entries(screens)) {
+    await app.page.goto(address)
+    const shown = () => linesOf(app.page)
+    await expect.poll(shown, { message: address }).toEqual(expect.arrayContaining(lines))
+  }
+}
+
+test('on composed screens, what belongs together stands on one line', async () => {
+  // All blocks load at once.
+  await app.page.setViewportSize({ width: 375, height: 6000 })
+  await openAs('jiren', '/')
+  const composed = '/otherpages/diy/diy/diy?name='
+  await haveLines({
+    '/': [
+      '▫ | 搜索药品名称、厂家、批准文号',
+      '西药 | 中成药 | 中药饮片 | 医疗器械 | 营养保健',
+      '今日主推 | 更多 | ▫',
+      '首页 | 分类 | 购物车 | 我的',
+    ],
+    [`${composed}OFFERS`]: [
+      '阶梯批发 | 更多阶梯 | ▫',
+      '阶梯价 | ￥0起',
+      '阶梯价 | ￥0起 | 阶梯价 | ￥0起',
+      '规格： | 0g×0粒',
+    ],
+    [`${composed}SERVICES`]: [
+      '营业中 | 门店自提',
+      '联系电话：0-0 | 拨打',
+      '浙江省-杭州市-西湖区示例路 0 号 | 导航 | ▫',
+      '掌柜笔记 | 全部笔记 | ▫',
+      '效期新 | 整件优惠',
+      '0-0-0 | 阅读 0',
+    ],
+    [`${composed}CONTENT`]: [
+      '营养补充',
+      '更多品类请看 | 商品分类',
+      '感冒用药 | 心脑血管 | 维生素',
+      '找药品 | 全部分类 | 更多 | ▫',
+    ],
+  })
+  await app.page.goto(`${composed}CATEGORIES`)
+  await app.page.getByRole('tab', { name: '中成药' }).tap()
+  await expect
+    .poll(() => linesOf(app.page))
+    .toEqual(
+      expect.arrayContaining([
+        '内科用药 | 心脑血管中药 | 骨伤科用药 | 妇科用药 | 五官科用药',
+        '复方感冒灵颗粒 | 板蓝根颗粒',
+      ]),
+    )
+})
+
+test('in lists of notices, stores, notes and zones, what belongs together stands on one line', async () => {
+  await openAs('jiren', '/')
+  await haveLines({
+    '/otherpages/notice/list/list': [
+      '置顶 | 国庆期间正常发货，冷链次日恢复 | 0-0-0',
+      '在“首营资料”中重新上传，审核期间不影响采购。 | ▫',
+    ],
+    '/otherpages/index/storelist/storelist': ['西湖提货点', '营业时间：0:0-0:0 | ▫'],
+    '/otherpages/help/list/list': ['购物指南', '怎样下单 | ▫'],
+    '/otherpages/store_notes/note_list/note_list': ['效期新 | 整件优惠', '0-0-0 | 阅读 0 | ▫ | 0'],
+    '/otherpages/store_notes/note_detail/note_detail?note_id=1': ['阅读 0 | ▫ | 0', '▫ | 购买'],
+    '/otherpages/liveList/liveList': ['▫ | 直播列表', '感冒用药联合推荐技巧'],
+    '/tosubcontract/salControl/index/index': ['慢病管理专区', '所有客户均可采购'],
+    '/promotionpages/topics/detail/detail?topic_id=1': [
+      '川贝枇杷膏 0ml | 川贝枇杷膏 0ml',
+      '厂家：松屿堂 | 厂家：松屿堂',
+    ],
+  })
+  await openAs('linxiao', '/')
+  await haveLines({
+    '/tosubcontract/varieties/list/list': [
+      '推荐 | 布洛芬缓释胶囊',
+      '规格：0g×0粒 | 选规格',
+      '规格：0粒×0板 | ▫',
+    ],
+    '/tosubcontract/membersalControl/index/index': ['慢病管理专区', '订单列表 | 人员管理'],
+    '/tosubcontract/membersalControl/userlist/index?id=1': ['▫ | 删除', '立即添加'],
+  })
 })
