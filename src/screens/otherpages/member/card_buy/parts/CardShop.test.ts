@@ -91,3 +91,11 @@ test.each([
     await expect.poll(() => sentTo('membercard/lists').length).toBeGreaterThan(before)
   },
 )
+
+test('a customer reads that the shop has no cards', async () => {
+  const { shows } = openScreen(CardShop, '/otherpages/member/card_buy/card_buy', {
+    'membercard/lists': [],
+    'member/info': { member_id: 7 },
+  })
+  await shows('暂无可开客户卡')
+})

@@ -95,3 +95,16 @@ test('a member can invite friends even while the shop can’t say what that brin
   // Nothing covers the screen any more.
   await expect.poll(() => page.querySelector('[role=status]')).toBeNull()
 })
+
+test('a member whose friends can’t be listed isn’t told that there are none', async () => {
+  const answers: Record<string, object> = {
+    'memberrecommend/lists': { code: -1, message: '好友列表更新中' },
+  }
+  const { text, tap, shows, sentTo } = openScreen(InviteFriends, address, answers)
+  await shows('好友列表更新中')
+  expect(text()).not.toContain('您还没有邀请到新朋友')
+  answers['memberrecommend/lists'] = { list: [{ source_member_nickname: '春晖大药房' }], page_count: 1 }
+  await tap('好友列表更新中，点击重试')
+  await shows('春晖大药房')
+  expect(sentTo('memberrecommend/lists').at(-1)).toMatchObject({ page: '1' })
+})

@@ -1,5 +1,5 @@
 import { nextTick } from 'vue'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import SignedPopup from './SignedPopup.vue'
 
@@ -13,4 +13,18 @@ test.each([
   await nextTick()
   const lines = [...document.querySelectorAll('.signed-popup p')]
   expect(lines.map(({ textContent }) => textContent.trim()).join(' ')).toBe(text)
+})
+
+test.each(['关闭', '知道了'])('%s closes what a sign-in has brought', async (name) => {
+  const close = vi.fn()
+  const page = mount(SignedPopup, {
+    show: true,
+    reward: { point: 5, growth: 0 },
+    tomorrow: 0,
+    onClose: close,
+  })
+  await nextTick()
+  const buttons = [...page.querySelectorAll('button')]
+  buttons.find((button) => (button.ariaLabel ?? button.textContent) === name)?.click()
+  expect(close).toHaveBeenCalledTimes(1)
 })
