@@ -55,3 +55,17 @@ test('a member who looks at the agreement or adds a photo hasn’t applied yet',
   expect(applied).toEqual(['申请成为分销商'])
   for (const popup of openPopups()) popup.close()
 })
+
+test('an application stays in view while the shop can’t say what has become of it', async () => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const answers: Record<string, object> = { 'apply/status': { status: 1 } }
+  const { text, shows, comeBack, sentTo } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', answers)
+  const waits = '您已提交分销商申请，等待平台审核'
+  await shows(waits)
+  answers['apply/status'] = { code: -1, message: '系统升级中' }
+  comeBack()
+  await expect.poll(() => sentTo('apply/status')).toHaveLength(2)
+  // Until the answer has been read.
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(text()).toBe(waits)
+})

@@ -96,3 +96,12 @@ test('an account that lacks something, or has a wrong phone number, isn’t save
   }
   expect(sentTo('memberbankaccount/edit')).toEqual([])
 })
+
+test('the owner of an account that can’t be changed reads why', async () => {
+  const { shows, text } = openScreen(AccountEdit, '/otherpages/member/account_edit/account_edit?id=5', {
+    'memberwithdraw/transferType': { bank: '银行卡' },
+    'memberbankaccount/info': { code: -1, message: '账户已被删除' },
+  })
+  await shows('账户已被删除')
+  expect(text()).not.toContain('保存')
+})
