@@ -1,7 +1,9 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { noCopyright } from '@/assumed'
+import { topScreen } from '@/platform/screens'
 import { storedCopyright } from '@/services/appState'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import QxCopyRight from './qx-copy-right.vue'
 
 const all = {
@@ -25,4 +27,14 @@ test.each([
     pictures,
     buttons,
   ])
+})
+
+test('the footer’s link opens the whole address', async () => {
+  const address = 'https://shop.example.com/about?page=licence&year=2026'
+  storedCopyright.set({ ...all, copyright_link: address })
+  onTestFinished(storedCopyright.remove)
+  const { tap } = openScreen(QxCopyRight, '/pages/index/index/index', {})
+  await tap(all.company_name)
+  expect(topScreen.value.path).toBe('/otherpages/webview/webview')
+  expect(decodeURIComponent(topScreen.value.query.link ?? '')).toBe(address)
 })

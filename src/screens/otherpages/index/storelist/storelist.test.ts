@@ -61,3 +61,11 @@ test('a tap on the chosen store shows its page', async () => {
   page.querySelector<HTMLElement>('.store-list__head .store-row__text')?.click()
   expect(formatAddress(topScreen.value)).toContain('/otherpages/index/storedetail/storedetail?store_id=1')
 })
+
+test('a customer who comes back from the page of a store sees that as the chosen one', async () => {
+  const { text, comeBack } = open()
+  await expect.poll(text).toMatch(/^西湖提货点/)
+  chooseStore({ ...noStore, store_id: 3, store_name: '滨江提货点' })
+  comeBack()
+  await expect.poll(text).toMatch(/^滨江提货点/)
+})

@@ -36,14 +36,25 @@ test('a manager who removes a customer from a group keeps the place in the list'
   await shows('康宁大药房')
 })
 
-test('a manager reads why a customer can’t be removed from a group', async () => {
-  const { tap, shows } = openScreen(Customers, '/tosubcontract/membersalControl/userlist/index?id=3', {
-    saleMemberList: [{ member_id: 1, nickname: '康宁大药房' }],
-    deleteSaleMember: { code: 0, data: 0, message: '该客户还有订单' },
-  })
-  await shows('康宁大药房')
-  await tap('删除 康宁大药房')
-  const question = await nextQuestion()
-  question.answer(true)
-  await expect.poll(() => notice.title).toBe('该客户还有订单')
-})
+test.each([
+  [0, '该客户还有订单'],
+  [-1, '该客户已不在分组中'],
+])(
+  'a manager reads the reason of a refusal with the code %i, and the present list',
+  async (code, message) => {
+    const { tap, shows, sentTo } = openScreen(
+      Customers,
+      '/tosubcontract/membersalControl/userlist/index?id=3',
+      {
+        saleMemberList: [{ member_id: 1, nickname: '康宁大药房' }],
+        deleteSaleMember: { code, data: 0, message },
+      },
+    )
+    await shows('康宁大药房')
+    await tap('删除 康宁大药房')
+    const question = await nextQuestion()
+    question.answer(true)
+    await expect.poll(() => notice.title).toBe(message)
+    await expect.poll(() => sentTo('saleMemberList').length).toBe(2)
+  },
+)
