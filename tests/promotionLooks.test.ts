@@ -3,6 +3,7 @@ import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 import { findAstray } from './support/findAstray.ts'
 import { isUncovered } from './support/isUncovered.ts'
+import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 const { button, openAs } = app
@@ -300,5 +301,40 @@ test('on a small phone, customers can tell packets, prizes and rewards apart, ho
     '/promotionpages/point/list/list': '积分换红包',
     '/promotionpages/point/list/goods_list': '积分',
     '/promotionpages/point/order_list/order_list': '积分',
+  })
+})
+
+test('on a small phone, customers can read and tap all about a group rebate, and an invitation as a picture', async () => {
+  const { page, shop } = app
+  const seed = JSON.stringify(orderSeeds(shop.state, app.memberOf('jiren')).pinfanOrderCreateData)
+  await page.addInitScript((text) => localStorage.setItem('pinfanOrderCreateData', text), seed)
+  const end = Date.now() / 1000 + 3600
+  const place = (id: number, fields: object) => ({
+    id,
+    pintuan_id: 2,
+    order_id: id,
+    sku_name: '示例牌蛋白质粉礼盒装家庭分享版（含量杯和收纳罐）400g×3罐',
+    sku_image: '',
+    pintuan_num: 20,
+    pintuan_count: 9,
+    member_list: Array.from({ length: 9 }, (_, each) => ({ member_id: each + 900, member_img: '' })),
+    delivery_type: 'express',
+    pay_time: end - 7200,
+    order_money: '12345.60',
+    group_end_time: end,
+    ...fields,
+  })
+  await app.changeAnswer('/pinfan/api/order/page', ({ data }) => {
+    data.list = [
+      place(1, { pintuan_status: 2 }),
+      place(2, { pintuan_status: 3, pintuan_count: 20 }),
+      place(3, { pintuan_status: 1, reward_type: 1, m_related_id: 4 }),
+    ]
+  })
+  await openAs('jiren', '/')
+  await areClear(page, {
+    '/promotionpages/rebate/rebate/payment': '提交订单',
+    '/promotionpages/rebate/rebate/my_rebate': '示例牌蛋白质粉',
+    '/otherpages/hongbao/poster/poster?hongbao_id=1': '长按图片',
   })
 })
