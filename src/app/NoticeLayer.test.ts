@@ -76,3 +76,14 @@ test.each([
   page.querySelector('[role=dialog]')?.dispatchEvent(new KeyboardEvent('keydown', { key }))
   expect(await question).toBe(answer)
 })
+
+test('the enter key on “取消” doesn’t agree', async () => {
+  const page = open()
+  const answers: boolean[] = []
+  void showModal({ content: '确认删除？' }).then((answer) => answers.push(answer))
+  await nextTick()
+  const decline = page.querySelector('button') ?? expect.fail('no button')
+  decline.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }))
+  decline.click()
+  await expect.poll(() => answers).toEqual([false])
+})

@@ -40,7 +40,7 @@ test('the drop-down of a card closes by each way, opens again, and leaves the ca
 test.each([
   ['at the foot of the screen', 60, true],
   ['further up', 400, false],
-])('a drop-down %s opens upwards: %3$s', async (_, room, opensUp) => {
+])('a drop-down %s opens upwards only if it has to', async (_, room, opensUp) => {
   const page = mount({ render: () => h(MoreFeatures, {}, () => h('a', '取消订单')) })
   const top = window.innerHeight - room
   const place = new DOMRect(0, top, 100, 120)

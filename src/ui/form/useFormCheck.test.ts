@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
 import { mount } from '@tests/mount'
 import FormError from './form-error.vue'
@@ -34,6 +34,7 @@ async function openForm() {
 
 test('all errors of a form show at their fields until the user changes them, and the first wrong field gets the focus', async () => {
   const { entry, check, errors, type } = await openForm()
+  const shown = vi.spyOn(Element.prototype, 'scrollIntoView')
   const isRight = check.verify?.(entry, [
     { name: 'captcha_code', checkType: 'required', errorMsg: '请输入验证码' },
     { name: 'mobile', checkType: 'required', errorMsg: '请输入手机号' },
@@ -47,6 +48,7 @@ test('all errors of a form show at their fields until the user changes them, and
     ['code', '请输入动态码'],
   ])
   expect(document.activeElement).toMatchObject({ name: 'mobile' })
+  expect(shown.mock.contexts.map((row) => row.contains(document.activeElement))).toEqual([true])
   type('mobile')
   expect(await errors()).toEqual([['code', '请输入动态码']])
 })
