@@ -109,6 +109,15 @@ const lists: [string, Component, string, string, string, string, string][] = [
     'keyword',
     '暂无客户',
   ],
+  [
+    'own customers to choose from',
+    SelectMember,
+    '../otherpages/selectMember/selectMember?type=salseman',
+    'myTeamList',
+    '请输入客户名称/账号',
+    'keyword',
+    '暂无客户',
+  ],
 ]
 
 test.each(lists)(

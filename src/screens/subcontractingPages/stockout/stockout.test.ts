@@ -21,3 +21,18 @@ test('a salesman with a single customer chooses that one, and nothing entered is
   await wait(50)
   expect(await control('商品名称')).toMatchObject({ value: '板蓝根颗粒' })
 })
+
+test('a salesman who goes back registers nothing', async () => {
+  selectMemberInfo.set({ memberId: '1', memberText: '济仁诊所' })
+  const address = '/subcontractingPages/stockout/stockout'
+  const { enter, tap, shows, sentTo } = openScreen(Stockout, address, {
+    myTeamList: { total: 1, data: [{ member_id: 1, nickname: '济仁诊所' }] },
+    'Salesman/info': { salesman_id: 15 },
+    stockoutLog: { code: 0, data: {} },
+  })
+  await shows('客户 济仁诊所')
+  for (const name of ['商品名称', '商品规格', '厂家', '缺货数量']) await enter(name, '3')
+  await tap('返回')
+  await wait(50)
+  expect(sentTo('stockoutLog')).toEqual([])
+})

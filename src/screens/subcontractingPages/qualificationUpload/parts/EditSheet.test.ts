@@ -83,3 +83,18 @@ test('the dates of a limited certificate are asked for until they are there', as
   await expect.poll(errors).toEqual(['请选择开始时间', '请选择结束时间'])
   expect(sheet.onSave).not.toHaveBeenCalled()
 })
+
+test('a certificate can be older than most things that have a date', async () => {
+  const days = { expiration_start_date: '1998-05-04', expiration_end_date: '1999-05-03' }
+  await open({ is_need_long_time: 0 }, days)
+  for (const [name, year] of [
+    ['开始时间', '1998'],
+    ['结束时间', '1999'],
+  ] as const) {
+    const rows = [...document.querySelectorAll<HTMLElement>('form button')]
+    rows.find(({ ariaLabel, textContent }) => `${ariaLabel}${textContent}`.includes(year))?.click()
+    const picked = () =>
+      document.querySelector(`[aria-label="${name}"] .van-picker-column__item--selected`)?.textContent.trim()
+    await expect.poll(picked).toBe(year)
+  }
+})
