@@ -56,6 +56,15 @@ test('only what the shop needs to know is marked as required', () => {
   expect([isMarked(1), isMarked(0)]).toEqual([true, false])
 })
 
+test.each([
+  ['Date', { is_show_default: 1, default: '1965-03-05' }],
+  ['Datelimit', { ...ends, default_start: '1965-03-05' }],
+])('somebody’s birthday can be the answer to a question of the kind %s', async (controller, value) => {
+  const { page } = ask(controller, value)
+  page.querySelector('button')?.click()
+  await expect.poll(() => page.querySelector('[role=status]')?.textContent).toBe('1965-03-05')
+})
+
 test('several options can be ticked and unticked, but only one of a few can be chosen', async () => {
   const tap = async ({ page }: ReturnType<typeof ask>, ...indexes: number[]) => {
     for (const index of indexes) {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { paySource } from '@/features/payment/paySource'
 import { topScreen } from '@/platform/screens'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
@@ -110,4 +111,18 @@ test('a tap on what was exchanged opens it among the offers for points', async (
   const { tap } = open()
   await tap('蛋白粉 2000积分+￥39.00 ×2')
   expect(topScreen.value).toMatchObject({ path: '/promotionpages/point/detail/detail', query: { id: '9' } })
+})
+
+test('the result of a payment leads to the exchange that it was for', async () => {
+  const { answers, shows, tap } = open({ out_trade_no: 'P6' })
+  answers['pay/info'] = { out_trade_no: 'P6', pay_money: '17.60' }
+  await shows('实付金额： ￥17.60')
+  await tap('支付')
+  await shows('支付金额17.60元')
+  // It was just paid on a different phone.
+  answers['pay/info'] = { out_trade_no: 'P6', pay_money: '17.60', pay_status: 2 }
+  await tap('确认支付')
+  const path = '/otherpages/pay/result/result'
+  await expect.poll(() => topScreen.value).toMatchObject({ path, query: { code: 'P6' } })
+  expect(paySource.get()).toBe('pointexchange')
 })
