@@ -462,3 +462,37 @@ test('on a small phone, customers can read all about their card, and set passwor
     [`${member}/info_edit/info_edit?action=username`]: '用户名仅可修改一次',
   })
 })
+
+test('on a small phone, users can read what is wrong with a registration, and choose their salesman and region', async () => {
+  const { page, shop } = app
+  const found = Array.from({ length: 12 }, (_, index) => ({
+    salesman_id: index + 1,
+    username: `1380000${1000 + index}`,
+    nickname: `${longName}何淑婷`,
+  }))
+  await page.route('**/api/member/getFenXiaoList*', (route) => route.fulfill({ json: found }))
+  shop.state.faults.set('/api/address/lists', { kind: 'rubbish', times: 1 })
+  await page.goto('/otherpages/login/register/register')
+  await page.getByLabel('我已阅读并接受').check()
+  await button('注册').tap()
+  await page.getByText('请先选择企业类型').waitFor()
+  await isTidy(page)
+  await button('请选择省市区县').tap()
+  await button('重试').waitFor()
+  await isTidy(page, '.bottom-sheet')
+  await button('重试').tap()
+  await button('东城区').waitFor()
+  await button('取消').tap()
+  await field('选择上级销售：').fill('何')
+  await page
+    .getByRole('button', { name: /何淑婷/ })
+    .first()
+    .waitFor()
+  await isTidy(page, '.superior-row__list')
+  await page
+    .getByRole('button', { name: /何淑婷/ })
+    .last()
+    .tap()
+  await page.getByText(`${longName}何淑婷`, { exact: true }).waitFor()
+  await isTidy(page)
+})
