@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { catalogue, mainSku } from '../shop/catalogue/catalogue.ts'
 import { isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { useWorkbench } from './support/workbench.ts'
@@ -362,6 +363,29 @@ test.each(Object.entries(longLists))(
   },
   120_000,
 )
+
+test('what narrows a customer’s cart, commissions and reservations stays in view', async () => {
+  const { page } = app
+  const customer = app.memberOf('jiren').member_id
+  for (const goods of catalogue.slice(0, 12)) app.shop.state.carts.put(customer, mainSku(goods), 1)
+  const many = Array.from({ length: 9 }, (_, index) => ({
+    region_name: `第${index}区`,
+    username: `kh${index}`,
+    nickname: `第${index}药店`,
+  }))
+  await answer('/getGoodsCommission', many)
+  await answer('/memberAppointmentList', many)
+  for (const [screen, name, row] of [
+    [`businessList/cart?member_id=${customer}`, '商品搜索', '数量：'],
+    ['commission/commission?goodsId=1&title=口罩', '提成类型', '区域名称'],
+    ['../highseasPage/myUserReservationInfo/myUserReservationInfo', '近期时间', '预约时间'],
+  ] as const) {
+    await open('linxiao', screen)
+    await page.getByText(row).nth(8).scrollIntoViewIfNeeded()
+    await expect.poll(async () => (await page.getByText(row).first().boundingBox())?.y).toBeLessThan(0)
+    await expect.poll(() => isUncovered(field(name)), { message: screen }).toBe(true)
+  }
+})
 
 test('a salesman sees the shop’s own page of sales', async () => {
   await open('linxiao', 'echarts/echarts')
