@@ -44,6 +44,8 @@ test('a customer joins the group whose button was tapped, out of several', async
   const others = { ...group, head_id: 8, end_time: 2000 }
   const page = show([others, { ...others, group_id: 2, head_id: 9, pintuan_count: 4 }], join)
   await vi.waitUntil(() => joinButtons(page).length === 2)
+  // Some seconds may have passed.
+  expect(page.textContent.replace(/\s/g, '')).toMatch(/剩余00:1[56]/)
   joinButtons(page)[1]?.click()
   const question = await vi.waitUntil(() => openPopups()[0], { timeout: 20_000 })
   expect(question.props).toMatchObject({ left: '仅剩1个名额，', faces: { members: [{ member_id: 9 }] } })
