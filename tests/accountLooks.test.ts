@@ -496,3 +496,30 @@ test('on a small phone, users can read what is wrong with a registration, and ch
   await page.getByText(`${longName}何淑婷`, { exact: true }).waitFor()
   await isTidy(page)
 })
+
+test('on a small phone, all that opens above certificates can be read and tapped', async () => {
+  const { page } = app
+  const within = '/subcontractingPages/qualification'
+  await openAs('kangning', `${within}Upload/qualificationUpload`)
+  const certificate = page.getByRole('article', { name: '医疗器械经营许可证' })
+  for (const name of [/示例详情/, /证件编号/]) {
+    await certificate.getByRole('button', { name }).tap()
+    await button('关闭').waitFor()
+    await isTidy(page, '[role=dialog]')
+    await button('关闭').tap()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+  await app.changeAnswer('/api/qualification/getBusinessScope*', ({ data }) => {
+    for (let type_id = 90; type_id < 110; type_id++)
+      data.push({ type_id, name: `体外诊断试剂（第${type_id}类）` })
+  })
+  await openAs('linxiao', `${within}Audit/qualificationAudit`)
+  const waiting = page.getByRole('article', { name: '药品经营许可证' })
+  for (const name of ['通过', '拒绝']) {
+    await waiting.getByRole('button', { name }).tap()
+    await button('取消').waitFor()
+    await isTidy(page, '[role=dialog]')
+    await button('取消').tap()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+})
