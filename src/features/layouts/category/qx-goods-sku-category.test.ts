@@ -11,6 +11,7 @@ const sizeOf = (sku_id: number) => ({
   sku_id,
   goods_id: 7,
   goods_name: '枸杞子',
+  sku_image: `size${sku_id}.png`,
   unit: '袋',
   price: '99.00',
   member_price: `${sku_id}.50`,
@@ -30,7 +31,7 @@ test('a customer who chooses a size in the category tab reads its price, and wha
     prepareSku({ timestamp: 1000, data: { goods_sku_detail } }, ordinary) ?? expect.fail('no goods')
   let arrive = () => {}
   const other = new Promise<object>((resolve) => (arrive = () => resolve(sizeOf(4))))
-  const { shows, tap, sentTo, text, control } = openScreen(
+  const { page, shows, tap, sentTo, text, control } = openScreen(
     () => h(GoodsSkuCategory, { show: true, goods }),
     '/pages/goods/category/category',
     {
@@ -51,6 +52,7 @@ test('a customer who chooses a size in the category tab reads its price, and wha
   arrive()
   await shows('￥4.50')
   expect(text()).not.toContain('￥3.50')
+  expect(page.querySelector('img')?.src).toContain('size4')
   await tap('加入购物车')
   await expect.poll(() => sentTo('cart/add')).toMatchObject([{ sku_id: '4' }])
 })

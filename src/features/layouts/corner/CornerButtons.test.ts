@@ -10,3 +10,14 @@ test.each([
   const page = mount(CornerButtons, { value: { bottomPosition: 4, btnBottom } })
   expect(page.querySelector<HTMLElement>('.corner-buttons')?.style.bottom).toContain(distance)
 })
+
+test.each([
+  [1, 'top', 'left'],
+  [2, 'top', 'right'],
+  [3, 'bottom', 'left'],
+  [4, 'bottom', 'right'],
+])('buttons in corner %i are at the %s %s', (bottomPosition, ...edges) => {
+  const page = mount(CornerButtons, { value: { bottomPosition, btnBottom: '' } })
+  const style = page.querySelector<HTMLElement>('.corner-buttons')?.style
+  expect(['top', 'bottom', 'left', 'right'].filter((edge) => style?.getPropertyValue(edge))).toEqual(edges)
+})

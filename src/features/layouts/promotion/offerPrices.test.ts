@@ -16,6 +16,11 @@ test.each([
   expect(goods).toMatchObject({ sku_image: 'a.jpg', stock: 30 })
 })
 
+test('goods in a flash sale keep the picture and the stock of their own size', () => {
+  const goods = seckillOffer(row({ sku_image: 'b.jpg', stock: 12 }))
+  expect(goods).toMatchObject({ sku_image: 'b.jpg', stock: 12 })
+})
+
 test.each([
   ['falls with the quantity', { max_price: '9.00' }, '￥7.00起'],
   ['is always the same', { max_price: '7.0' }, '￥7.00'],

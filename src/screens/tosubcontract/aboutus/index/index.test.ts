@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
-import { modals } from '@/platform/dialogs/dialogs'
+import { modals, notice } from '@/platform/dialogs/dialogs'
 import AboutUs from './index.vue'
 
 test('version 100 is only offered a newer one', async () => {
@@ -16,4 +16,12 @@ test('version 100 is only offered a newer one', async () => {
   const question = await nextQuestion()
   expect(question.content).toBe('发现新版本')
   question.answer(false)
+})
+
+test('a user whose version can’t be compared isn’t told that it is the newest', async () => {
+  const answers = { getVersion: { code: -1, message: '版本服务升级' } }
+  const { tap, text } = openScreen(AboutUs, '/tosubcontract/aboutus/index/index', answers)
+  await tap('检测是否有新版本')
+  await expect.poll(() => notice.title).toBe('版本服务升级')
+  expect(text()).not.toContain('已是最新版本')
 })

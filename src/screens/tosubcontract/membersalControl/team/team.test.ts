@@ -28,3 +28,18 @@ test('a manager who searches twice finds the second customer, and then the team 
   await enter(field, '无此客户')
   await shows('暂无推荐客户')
 })
+
+test.each([
+  ['distributor since the approval', 1, '2026-03-05'],
+  ['customer since the registration', 0, '2026-02-01'],
+])('a manager reads that somebody in the team is a %s', async (_, is_fenxiao, day) => {
+  vi.spyOn(appState, 'isOn').mockReturnValue(true)
+  const [reg_time, audit_time] = ['2026-02-01', '2026-03-05'].map(
+    (date) => Date.parse(`${date}T12:00`) / 1000,
+  )
+  const member = { member_id: 1, nickname: '康宁大药房', is_fenxiao, reg_time, audit_time }
+  const { text } = openScreen(Team, '/tosubcontract/membersalControl/team/team?id=3', {
+    'fenxiao/team': { list: [member] },
+  })
+  await expect.poll(() => text().match(/\d{4}-\d\d-\d\d/g)).toEqual([day])
+})

@@ -38,3 +38,13 @@ test('a new version is offered once no other popup is open', async () => {
   popupStack.pop()
   await expect.poll(() => page.textContent).toContain('发现新版本')
 })
+
+test('a user can also decline a new version with the Escape key', async () => {
+  const data = { version_number: 101, title: '发现新版本' }
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data })))
+  const page = mount({ render: () => h(VersionCheck, () => '广告') })
+  await expect.poll(() => page.textContent).toContain('发现新版本')
+  const popup = page.querySelector('[role=dialog]')
+  popup?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
+  await expect.poll(() => page.textContent).toBe('广告')
+})
