@@ -47,16 +47,67 @@ function findLostCounts() {
     .map((count) => `${count.parentElement?.className} ${count.textContent}`)
 }
 
+/** The parts of each of these stay beside each other, however small the phone is. */
+const rows = [
+  ...[
+    '.goods-card:not(.goods-card--stacked)',
+    '.goods-section__head',
+    '.goods-attributes div',
+    '.goods-name__facts',
+  ],
+  ...['.related-goods', '.related-goods button', '.trade-up-offers li', '.bundling-goods', '.tie-in-goods'],
+  ...[
+    '.goods-bundlings__open',
+    '.member-card-offer',
+    '.community-card',
+    '.promotion-band',
+    '.goods-action__bar',
+  ],
+  ...['.goods-evaluation header', '.goods-evaluations__all', '.goods-description header'],
+  ...[
+    '.cart-head',
+    '.cart-item',
+    '.cart-item__goods',
+    '.cart-bar__row',
+    '.bundle-card header',
+    '.invalid-goods header',
+  ],
+  ...['.sku-summary', '.goods-sku__quantity', '.sku-offers li', '.add-cart__goods', '.add-cart__quantity'],
+  ...['.goods-service', '.attribute-sheet div', '.goods-reduction'],
+]
+
+/** Runs in the browser. Names the rows whose parts are below each other, and the pictures in them that are too large. */
+function findScattered(rows: string) {
+  const isScattered = (row: Element) => {
+    const boxes = [...row.children]
+      .filter((part) => !/absolute|fixed/.test(getComputedStyle(part).position))
+      .map((part) => part.getBoundingClientRect())
+      .filter(({ width, height }) => width && height)
+    return Math.max(...boxes.map(({ top }) => top)) >= Math.min(...boxes.map(({ bottom }) => bottom))
+  }
+  const isLarge = (picture: Element) => picture.getBoundingClientRect().width > 0.4 * innerWidth
+  const found = [...document.querySelectorAll(rows)]
+  return [
+    ...found.filter(isScattered),
+    ...found.flatMap((row) => [...row.querySelectorAll('.shop-picture')].filter(isLarge)),
+  ].map(({ className, textContent }) => `${className} ${textContent.trim().slice(0, 20)}`)
+}
+
+const isTogether = () => expect.poll(() => app.page.evaluate(findScattered, rows.join())).toEqual([])
+
 /** Opens screens, and waits until each shows its text, and all of it can be read and tapped. */
 async function lookRight(screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await areClear(app.page, { [address]: text })
     await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
     await expect.poll(() => app.page.evaluate(findLostCounts)).toEqual([])
+    await isTogether()
   }
 }
 
 test('on a small phone, customers can read and tap all that helps them to find goods', async () => {
+  const written = '包装完好。\n效期新鲜。'
+  await app.changeAnswer('/api/goodsevaluate/page', ({ data }) => (data.list[0].content = written))
   await app.openAs('jiren', '/')
   await lookRight({
     '/pages/goods/list/list': '布洛芬缓释胶囊',
@@ -66,6 +117,7 @@ test('on a small phone, customers can read and tap all that helps them to find g
     '/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=7': '新客无门槛券',
     [`/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`]: '商家回复',
   })
+  expect(await app.page.locator('.goods-evaluation__content').first().innerText()).toBe(written)
 })
 
 test.each([
@@ -278,10 +330,12 @@ test('on a small phone, customers can read and tap all that they choose goods wi
   await button('加入购物车').tap()
   await page.getByText('L码').last().waitFor()
   await isClear(page, '.goods-sku')
+  await isTogether()
   await page.goto('/pages/goods/list/list')
   await button('加入购物车：布洛芬缓释胶囊').tap()
   await page.getByText('产品属性').waitFor()
   await isClear(page, '.add-cart')
+  await isTogether()
 })
 
 test('on a small phone, customers can read and tap all that is in their cart', async () => {
@@ -310,6 +364,7 @@ test('on a small phone, customers can read and tap all that is in their cart', a
     ...(await app.page.evaluate(findUnclear, line)),
   ]
   await expect.poll(unclear).toEqual([])
+  await isTogether()
   await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
 })
 
@@ -320,6 +375,7 @@ test('on a small phone, customers can read and tap all that opens above goods an
     await page.getByRole('button', { name }).first().tap()
     await page.getByRole('dialog', { name: label }).waitFor()
     await isClear(page, `[role=dialog][aria-label="${label}"]`)
+    await isTogether()
   }
   await app.openAs('kangning', addressOf('川贝枇杷膏'))
   for (const [name, label] of [
