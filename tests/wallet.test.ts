@@ -114,8 +114,17 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   await button('确定').tap()
   const month = time.slice(0, 7)
   await expect.poll(() => asked.at(-1)).toMatchObject({ from_type: 'withdraw', date: month })
-  // The list of kinds itself is invisible.
+  // The list of kinds itself is invisible, but lies above that text and its arrow, and takes the taps.
   await page.getByText('提现', { exact: true }).and(page.locator('[aria-hidden=true]')).waitFor()
+  const kinds = () =>
+    field('类型').evaluate((list) => {
+      const { left, right, top, bottom } = list.getBoundingClientRect()
+      const taken = [left + 5, right - 5].map(
+        (x) => document.elementFromPoint(x, (top + bottom) / 2) === list,
+      )
+      return [list.checkVisibility({ opacityProperty: true }), ...taken]
+    })
+  await expect.poll(kinds).toEqual([false, true, true])
   const withdrawn = entries.filter(
     ({ from_type, create_time }) => from_type === 'withdraw' && timeText(create_time).startsWith(month),
   )
