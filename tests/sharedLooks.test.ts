@@ -227,3 +227,36 @@ test('a finger reaches the last of many pictures in a row', async () => {
   }
   await expect.poll(comesCloser).toBe(true)
 })
+
+test('on a small phone, the button of a long filter stays in view, and a message lies above the filter', async () => {
+  const { page } = app
+  await page.setViewportSize({ width: 320, height: 420 })
+  await openAs('kangning', '/pages/goods/list/list')
+  await button('筛选').tap()
+  const drawer = page.getByRole('dialog', { name: '筛选' })
+  const confirm = drawer.getByRole('button', { name: '确定' })
+  await expect.poll(() => isUncovered(confirm)).toBe(true)
+  for (const [name, price] of [
+    ['最低价', '5'],
+    ['最高价', '3'],
+  ] as const)
+    await drawer.getByRole('textbox', { name }).fill(price)
+  await page.addStyleTag({ content: '.notice__box { pointer-events: auto }' })
+  await confirm.tap()
+  expect(await isUncovered(page.getByText('最低价不能大于最高价'))).toBe(true)
+})
+
+test('the way back from a long screen stays in view, even if the screen has a title of its own', async () => {
+  const { page } = app
+  await page.setViewportSize({ width: 375, height: 400 })
+  await openAs('linxiao', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation')
+  const screen = page.locator('.screen')
+  const scrolls = () =>
+    screen.evaluate((area) => {
+      area.scrollTo(0, area.scrollHeight)
+      return area.scrollTop
+    })
+  // More than the bar's height.
+  await expect.poll(scrolls).toBeGreaterThan(60)
+  expect(await isUncovered(button('返回'))).toBe(true)
+})
