@@ -45,7 +45,8 @@ test('the number of sold goods has their unit', async () => {
 })
 
 test('all ticked goods are deleted at once, and of those that are left none is ticked', async () => {
-  const goods = (id: number) => ({ id, sku_id: id, goods_name: `药品${id}` })
+  // The same goods can be viewed on several days.
+  const goods = (id: number) => ({ id, sku_id: 70, goods_name: `药品${id}` })
   const answers = { 'goodsbrowse/page': { list: [1, 2, 3].map(goods) }, 'goodsbrowse/delete': { code: 0 } }
   const { page, tap, sentTo } = openScreen(Footprint, '/otherpages/member/footprint/footprint', answers)
   for (const name of ['管理', '药品1', '药品3']) await tap(name)
