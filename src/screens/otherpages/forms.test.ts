@@ -6,6 +6,7 @@ import Login from './login/login/login.vue'
 import Register from './login/register/register.vue'
 import AddressEdit from './member/address_edit/address_edit.vue'
 import InfoEdit from './member/info_edit/info_edit.vue'
+import Evaluate from './order/evaluate/evaluate.vue'
 
 test.each<[string, Component, string]>([
   ['login/login/login', Login, '请先勾选下方协议'],
@@ -15,11 +16,13 @@ test.each<[string, Component, string]>([
   ['member/info_edit/info_edit?action=mobile', InfoEdit, '保存'],
   ['member/info_edit/info_edit?action=password', InfoEdit, '保存'],
   ['member/info_edit/info_edit?action=birthday', InfoEdit, '保存'],
+  ['order/evaluate/evaluate?order_id=31', Evaluate, '提交'],
 ])('in the form at %s, a tap on anything but the last button sends nothing', async (path, view, name) => {
   const { page, control } = openScreen(view, `/otherpages/${path}`, {
     'captcha/captcha': { id: '1', img: 'data:image/png,1' },
     'register/config': { value: { register: 'mobile', login: 'username,mobile' } },
     'member/info': { member_id: 7, mobile: '13800000101' },
+    'order/evluateinfo': { evaluate_status: 0, list: [{ order_goods_id: 1, sku_name: '口罩' }] },
   })
   await control(name)
   const senders = () => [...page.querySelectorAll<HTMLButtonElement>('form button')].filter(isSender)

@@ -132,6 +132,8 @@ test.each([
   const choices = { ...noChoices, ...wanted, ...typed }
   const page = mount(InvoiceSheet, { show: true, types: [1, 2], contents: ['明细'], choices, onClose: close })
   await nextTick()
+  for (const choice of page.querySelectorAll<HTMLElement>('[aria-pressed]')) choice.click()
+  expect([notice.title, close.mock.calls]).toEqual(['', []])
   page.querySelector('form')?.requestSubmit()
   expect(notice.title).toBe(told)
   expect(close).toHaveBeenCalledTimes(told ? 0 : 1)
