@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { appState } from '@/services/appState'
 import { endLogin, storedToken } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
@@ -61,7 +62,7 @@ test.each([
 ])(
   'where the shop wants the %s, users find that, and what else there is',
   async (login, register, first, other, isOpen) => {
-    const { control, page, tap, text } = openScreen(Login, '/otherpages/login/login/login', {
+    const { control, page, tap, text, comeBack } = openScreen(Login, '/otherpages/login/login/login', {
       'register/config': { value: { login, register } },
     })
     await control(first)
@@ -71,6 +72,10 @@ test.each([
     if (!other) return
     await tap(other)
     await expect.poll(switches).toBe('使用手机号登录')
+    // The user looks up the password in a different app.
+    comeBack()
+    await wait(20)
+    expect(switches()).toBe('使用手机号登录')
     expect(page.querySelector('[type=password]')).not.toBeNull()
   },
 )
