@@ -93,6 +93,9 @@ test('on a small phone, distributors can read and tap what their level, orders a
   await openAs('kangning', `${fenxiao}/level/level`)
   await page.getByText('操作进度').waitFor()
   await isClear(page)
+  // The line that joins the levels runs behind their numbers.
+  const numbers = page.locator('.fenxiao-level__track span')
+  await expect.poll(() => isUncovered(numbers.nth(1))).toBe(true)
   await areClear(page, {
     [`${fenxiao}/promote_code/promote_code`]: '长按图片',
     [`${fenxiao}/order/order`]: '合计佣金',
