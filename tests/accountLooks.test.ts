@@ -55,6 +55,10 @@ async function isTidy(page: Page, place?: string) {
   await expect.poll(() => roughParts(page, place)).toEqual([])
 }
 
+/** Whether nothing below a part shows through it. */
+const isOpaque = (part: Locator) =>
+  part.evaluate((element) => !getComputedStyle(element).backgroundColor.endsWith(', 0)'))
+
 /** Like `areClear`, where nothing may lie on a text or look unfinished either. */
 async function areTidy(page: Page, screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
@@ -111,6 +115,7 @@ test('on a small phone, customers can read and tap all about viewed goods and th
   await page.setViewportSize({ width: 320, height: 480 })
   await page.getByRole('article').last().scrollIntoViewIfNeeded()
   expect((await button('完成').boundingBox())?.y).toBeGreaterThanOrEqual(0)
+  for (const name of ['完成', '删除']) expect(await isOpaque(button(name).locator('..'))).toBe(true)
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
@@ -489,6 +494,7 @@ test('on a small phone, users can read what is wrong with a registration, and ch
     .first()
     .waitFor()
   await isTidy(page, '.superior-row__list')
+  expect(await isOpaque(page.locator('.superior-row__list'))).toBe(true)
   await page
     .getByRole('button', { name: /何淑婷/ })
     .last()
