@@ -260,3 +260,27 @@ test('the way back from a long screen stays in view, even if the screen has a ti
   await expect.poll(scrolls).toBeGreaterThan(60)
   expect(await isUncovered(button('返回'))).toBe(true)
 })
+
+test('on a small phone, a long explanation leaves its button in view, and can be read to its end', async () => {
+  const { page } = app
+  await page.setViewportSize({ width: 320, height: 480 })
+  await app.changeAnswer('/goodssku/detail', ({ data }) => {
+    const desc = '每批药品附同批号检验报告书。'
+    data.goods_sku_detail.goods_service = Array.from({ length: 12 }, (_, index) => ({
+      service_name: `承诺${index + 1}`,
+      desc,
+    }))
+  })
+  await openAs('kangning', `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('荆翘清感颗粒')).sku_id}`)
+  await page.getByRole('button', { name: /^服务/ }).tap()
+  const sheet = page.getByRole('dialog', { name: '服务说明' })
+  const confirm = sheet.getByRole('button', { name: '确定' })
+  await expect.poll(() => isUncovered(confirm)).toBe(true)
+  const last = sheet.getByText('承诺12')
+  const comesCloser = async () => {
+    await app.drag({ x: 160, y: 300 }, { x: 160, y: 160 })
+    return isUncovered(last)
+  }
+  await expect.poll(comesCloser).toBe(true)
+  expect(await isUncovered(confirm)).toBe(true)
+})

@@ -31,6 +31,18 @@ test.each([
   expect(enlarged.mock.calls).toEqual(place ? [[`https://a.cn/${place}.png`, all]] : [])
 })
 
+test('no link in the shop’s text leads out of the app by itself', () => {
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const page = mount(HtmlView, {
+    html: html + '<a href="/gone">活动</a><a href="/pages/goods/cart/cart">购物车</a>',
+  })
+  for (const link of page.querySelectorAll('a')) {
+    const tap = new MouseEvent('click', { bubbles: true, cancelable: true })
+    link.dispatchEvent(tap)
+    expect(tap.defaultPrevented, link.href).toBe(true)
+  }
+})
+
 test('in the shop’s text, a link to a document loads it from where the shop keeps its files, and a phone number is dialled', async () => {
   const asked: string[] = []
   vi.stubGlobal(

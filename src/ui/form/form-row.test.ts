@@ -52,6 +52,11 @@ test.each([
   },
 )
 
+test('a user sees how much of a secret code is typed', async () => {
+  const { page } = await typeInto(CodeBoxes, { label: '支付密码', length: 6, secret: true }, '', '041')
+  expect(page.textContent).toBe('●●●')
+})
+
 test('of a code that is typed too long, only the first digits count', async () => {
   const { shown, value } = await typeInto(CodeBoxes, { label: '动态码', length: 4 }, '0412', '04125')
   expect([shown, value]).toEqual(['0412', '0412'])
