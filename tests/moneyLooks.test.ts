@@ -146,6 +146,10 @@ test('on a small phone, customers can read and tap all that is said in the chat'
   await button('发送').tap()
   await page.getByRole('article', { name: '我' }).getByText('谢谢').waitFor()
   await isClear(page)
+  // Each reply is on one line, and the others can be reached by a swipe.
+  const replies = page.locator('.chat-input__reply span')
+  const heights = () => replies.evaluateAll((found) => found.map((reply) => reply.clientHeight))
+  await expect.poll(async () => Math.max(...(await heights()))).toBeLessThan(36)
   await button('表情').tap()
   await isClear(page)
 })
@@ -321,6 +325,18 @@ test('what a long screen is filtered or paid with stays in view', async () => {
       await place.scrollIntoViewIfNeeded()
       await expect.poll(() => isUncovered(page.locator(part).first()), { message: address }).toBe(true)
     }
+    /** Whether what scrolls below the part stays invisible. */
+    const isOpaque = await page
+      .locator(part)
+      .first()
+      .evaluate((inner) => {
+        let place: Element | null = inner
+        const styleOf = () => place && getComputedStyle(place)
+        while (styleOf()?.backgroundColor.endsWith(', 0)') && styleOf()?.position !== 'sticky')
+          place = place?.parentElement ?? null
+        return !styleOf()?.backgroundColor.endsWith(', 0)')
+      })
+    expect(isOpaque, address).toBe(true)
   }
 })
 
