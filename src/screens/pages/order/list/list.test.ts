@@ -200,6 +200,10 @@ test('the proofs of a payment are those of the order above the button', async ()
   await expect.poll(proofs).toEqual(['b.png', 'c.png'])
   await tap('删除支付凭证1')
   expect(proofs()).toEqual(['c.png'])
+  // The change would be lost without a question.
+  await tap('关闭')
+  await answer(false)
+  expect(proofs()).toEqual(['c.png'])
   answers['order/detail'] = { ...list[1] }
   answers['order/uploadVoucher'] = { code: 0, data: {} }
   answers['order/lists'] = () => new Promise<object>(() => undefined)
