@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { dismissModals, modals } from '@/platform/dialogs/dialogs'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
 import { presaleOrder } from './contract'
@@ -18,4 +19,15 @@ test.each([
   const proposal = readAs({ ...sums, ...fields }, presaleOrder.payment.data)
   const page = mount(PresaleTerms, { proposal, agreed: true })
   expect(page.textContent.replace(/\s/g, '')).toBe(text)
+})
+
+test('a customer reads to what the shop wants agreement before the deposit is paid', () => {
+  onTestFinished(dismissModals)
+  const fields = {
+    promotion_presale_info: { is_deposit_back: 1 },
+    presale_info: { deposit_agreement: '定金支付后不予退还。' },
+  }
+  const page = mount(PresaleTerms, { proposal: readAs(fields, presaleOrder.payment.data), agreed: true })
+  page.querySelector('button')?.click()
+  expect(modals.at(-1)).toMatchObject({ content: '定金支付后不予退还。' })
 })
