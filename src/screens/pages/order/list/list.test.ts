@@ -201,7 +201,7 @@ test('the proofs of a payment are those of the order above the button', async ()
   await tap('删除支付凭证1')
   expect(proofs()).toEqual(['c.png'])
   // The change would be lost without a question.
-  await tap('关闭')
+  await tap('收起')
   await answer(false)
   expect(proofs()).toEqual(['c.png'])
   answers['order/detail'] = { ...list[1] }
