@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { requestPayment } from './payment'
+import { launchMiniProgram, requestPayment } from './payment'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -21,4 +21,13 @@ test.each([
 ] as const)('when %s says %j, the payment is %s', async (provider, words, state) => {
   vi.stubGlobal('paymentService', { pay: () => Promise.reject(words && new Error(words)) })
   expect((await requestPayment(provider, '')).state).toBe(state)
+})
+
+test.each([
+  ['opens', () => Promise.resolve(), 'launched'],
+  ['can’t be opened', () => Promise.reject(new Error('launchMiniProgram:fail 未安装微信')), 'failed'],
+])('a mini program that %s doesn’t say that anything was paid', async (_, launch, state) => {
+  vi.stubGlobal('paymentService', { launchMiniProgram: launch })
+  const program = { id: 'wx1', path: '/pay', extraData: {} }
+  expect((await launchMiniProgram(program)).state).toBe(state)
 })

@@ -48,7 +48,8 @@ test('all errors of a form show at their fields until the user changes them, and
     ['code', '请输入动态码'],
   ])
   expect(document.activeElement).toMatchObject({ name: 'mobile' })
-  expect(shown.mock.contexts.map((row) => row.contains(document.activeElement))).toEqual([true])
+  const isShown = (row: unknown) => row instanceof Element && row.contains(document.activeElement)
+  expect(shown.mock.contexts.map(isShown)).toEqual([true])
   type('mobile')
   expect(await errors()).toEqual([['code', '请输入动态码']])
 })
