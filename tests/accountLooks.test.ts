@@ -508,6 +508,9 @@ test('on a small phone, all that opens above certificates can be read and tapped
   const within = '/subcontractingPages/qualification'
   await openAs('kangning', `${within}Upload/qualificationUpload`)
   const certificate = page.getByRole('article', { name: '医疗器械经营许可证' })
+  // Its edges show whether it is complete.
+  const scan = certificate.getByRole('button', { name: /^查看/ }).locator('img')
+  expect(await scan.evaluate((image) => getComputedStyle(image).objectFit)).toBe('contain')
   for (const name of [/示例详情/, /证件编号/]) {
     await certificate.getByRole('button', { name }).tap()
     await button('关闭').waitFor()
