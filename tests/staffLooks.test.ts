@@ -109,6 +109,16 @@ function findCovered() {
   })
 }
 
+/** Runs in the browser. Names the cards that run out of the screen. */
+const findWide = () =>
+  [...document.querySelectorAll('.app__screen *')]
+    .filter((part) => {
+      const { left, right, width } = part.getBoundingClientRect()
+      const isCard = width > 200 && parseFloat(getComputedStyle(part).borderTopLeftRadius) >= 8
+      return isCard && (left < 4 || right > innerWidth - 4)
+    })
+    .map((part) => part.className)
+
 test.each<[string, string, Record<string, string>]>([
   [
     'salesmen',
@@ -160,6 +170,7 @@ test.each<[string, string, Record<string, string>]>([
       await isClear(page)
       await page.setViewportSize({ width: 320, height: 480 })
       expect(await page.evaluate(findCovered), address).toEqual([])
+      expect(await page.evaluate(findWide), address).toEqual([])
     }
   },
   120_000,
