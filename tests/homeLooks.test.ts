@@ -265,3 +265,64 @@ test('in lists of notices, stores, notes and zones, what belongs together stands
     '/tosubcontract/membersalControl/userlist/index?id=1': ['▫ | 删除', '立即添加'],
   })
 })
+
+test('on composed screens, pictures and cards stand beside each other as the staff have arranged them', async () => {
+  const { page } = app
+  // All blocks load at once.
+  await page.setViewportSize({ width: 375, height: 6000 })
+  await openAs('jiren', '/')
+  /** How many of these parts are on each line. */
+  const countsOf = (parts: string) =>
+    page.locator(parts).evaluateAll((all) => {
+      const tops = all.map((part) => Math.round(part.getBoundingClientRect().top))
+      return [...new Set(tops)].map((top) => tops.filter((other) => other === top).length).join()
+    })
+  for (const [name, parts, counts] of [
+    ['CONTENT', '.diy-rubik-cube__cell', '3,4,1,2'],
+    ['SERVICES', '.note-card__cover img', '1,3,1'],
+    ['GOODS', '.diy-goods-list__goods article', '2,2,2,1,1,1,1'],
+    ['GOODS', '.topic-card', '1,1,2,2,2,1'],
+    ['PROMOTIONS', '.promotion-card', '6,6,1,1,1,6,3'],
+    ['OFFERS', '[aria-label=阶梯批发] .offer-card', '1,1,1,2,2'],
+  ] as const) {
+    const address = `/otherpages/diy/diy/diy?name=${name}`
+    if (!page.url().endsWith(address)) await page.goto(address)
+    await expect.poll(() => countsOf(parts), { message: parts }).toBe(counts)
+  }
+})
+
+test('the picture of a store, a note’s goods or an offer stands beside its name', async () => {
+  const { page } = app
+  await page.setViewportSize({ width: 375, height: 6000 })
+  await openAs('jiren', '/')
+  for (const [address, card, name] of [
+    ['/otherpages/diy/diy/diy?name=SERVICES', '.store-info__head', 'h2'],
+    ['/otherpages/diy/diy/diy?name=OFFERS', '.offer-card--2', 'h3'],
+    ['/otherpages/diy/diy/diy?name=PROMOTIONS', '.promotion-card--wide', '.promotion-card__name'],
+    ['/otherpages/store_notes/note_detail/note_detail?note_id=5', '.note-goods', 'strong'],
+    ['/tosubcontract/salControl/list/index?sale_control=4', '.zone-goods', 'strong'],
+  ] as const) {
+    await page.goto(address)
+    const places = async () => {
+      const first = page.locator(card).first()
+      const [picture, text] = [first.locator('img').first(), first.locator(name).first()]
+      const [one, other] = [await picture.boundingBox(), await text.boundingBox()]
+      if (!one || !other) return 'missing'
+      return other.x >= one.x + one.width && other.y < one.y + one.height ? 'beside' : 'apart'
+    }
+    await expect.poll(places, { message: card }).toBe('beside')
+  }
+})
+
+test('on a scrolled home screen, the title and the bottom navigation stay in view', async () => {
+  const { page } = app
+  await page.setViewportSize({ width: 375, height: 667 })
+  await openAs('jiren', '/')
+  await page.getByRole('heading', { name: '今日主推' }).waitFor()
+  await page.mouse.move(180, 300)
+  await page.mouse.wheel(0, 500)
+  const topOf = async (part: string) => (await page.locator(part).first().boundingBox())?.y
+  await expect.poll(() => topOf('.diy-group')).toBeLessThan(-300)
+  expect(await topOf('.navbar')).toBe(0)
+  expect(await topOf('.bottom-nav__bar')).toBeGreaterThan(560)
+})
