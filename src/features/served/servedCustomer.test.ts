@@ -2,8 +2,9 @@ import { nextTick, ref } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
+import { wait } from '@/platform/wait'
 import { beginLogin, changeCustomer, currentCustomer, endLogin, servedCustomer } from '@/services/session'
-import { requestCustomer, useCustomerCheck } from './servedCustomer'
+import { customerMayHaveChanged, requestCustomer, useCustomerCheck } from './servedCustomer'
 
 const nobody = { username: '', nickname: '' }
 const kangning = { username: 'kangning', nickname: '康宁大药房' }
@@ -106,4 +107,13 @@ test('a screen without entries follows the salesman from one customer to the nex
   await nextTick()
   expect(await check()).toBe(true)
   expect(modals).toEqual([])
+})
+
+test('only what was sent before another phone has changed the customer may be that customer’s', async () => {
+  open(kangning, () => jiren)
+  const early = Date.now()
+  expect(await customerMayHaveChanged(early)).toBe(true)
+  await wait(5)
+  expect(await customerMayHaveChanged(Date.now())).toBe(false)
+  expect(await customerMayHaveChanged(early)).toBe(true)
 })

@@ -66,6 +66,7 @@ test('a certificate for a single scope still asks whether it grants that scope',
   expect(await screen.control('中成药')).toMatchObject({ ariaPressed: 'true' })
   await screen.tap('确定')
   await expect.poll(() => screen.sentTo('AuditPass')).toMatchObject([{ id: '3', member_labels: '5' }])
+  expect(screen.sentTo('getBusinessScope')).toMatchObject([{ identify: 'permit' }])
 })
 
 test('a reason stays until the shop has taken it, and isn’t there for the next certificate', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { wait } from '@/platform/wait'
 import { openScreen } from '@tests/openScreen'
 import Regions from './region.vue'
 
@@ -35,4 +36,24 @@ test('regions of the last level can’t be opened, and one that was refused open
   page.querySelector<HTMLElement>('.region-item--3')?.click()
   await expect.poll(text).not.toContain('杭州城西')
   expect(text()).toContain('浙江省区')
+})
+
+test('a region that answers late doesn’t show below the one that was opened after it', async () => {
+  const answers: Record<string, object> = {
+    getRegionList: [region(1, 1, '华东大区'), region(2, 1, '西南大区')],
+  }
+  const { page, shows, text } = openScreen(Regions, '/subcontractingPages/region/region', answers)
+  await shows('西南大区')
+  const [east, west] = page.querySelectorAll('button')
+  let answer: (data: object) => void = () => undefined
+  answers.getRegionList = new Promise<object>((resolve) => (answer = resolve))
+  east?.click()
+  await wait(0)
+  answers.getRegionList = [region(21, 2, '云南省区')]
+  west?.click()
+  await shows('云南省区')
+  answer([region(11, 2, '浙江省区')])
+  await wait(50)
+  expect(text()).toContain('云南省区')
+  expect(text()).not.toContain('浙江省区')
 })

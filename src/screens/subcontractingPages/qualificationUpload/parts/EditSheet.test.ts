@@ -82,6 +82,11 @@ test('the dates of a limited certificate are asked for until they are there', as
   sheet.save()
   await expect.poll(errors).toEqual(['请选择开始时间', '请选择结束时间'])
   expect(sheet.onSave).not.toHaveBeenCalled()
+  // They go as soon as the customer goes on.
+  const [number = expect.fail('no field')] = document.querySelectorAll<HTMLInputElement>('form input')
+  number.value = 'A1'
+  number.dispatchEvent(new Event('input'))
+  await expect.poll(errors).toEqual([])
 })
 
 test('a certificate can be older than most things that have a date', async () => {
