@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { h } from 'vue'
 import { mount } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import NoteCard from './note-card.vue'
@@ -23,4 +24,11 @@ test('a note has a mark for each of its labels', () => {
     return [...marks].map(({ textContent }) => textContent)
   })
   expect(labels).toEqual([['粒大', '色正'], []])
+})
+
+test('a note without a date and readers can still be liked', () => {
+  const data = readAs({ list: [{ note_id: 1 }] }, notesPage.data)
+  const [note] = data?.list ?? []
+  const page = mount({ render: () => note && h(NoteCard, { note }, () => '点赞') })
+  expect(page.querySelector('.note-card')?.textContent).toContain('点赞')
 })

@@ -67,10 +67,12 @@ test.each([
     NoteDetail,
     '/otherpages/store_notes/note_detail/note_detail?note_id=2',
     {
-      'notes/detail': { note_type, goods_list, note_content: '<p>产地直采</p>' },
+      'notes/detail': { note_type, goods_list, note_title: '枸杞到货', note_content: '<p>产地直采</p>' },
     },
   )
   await shows('产地直采')
+  // The shopkeeper's words always have a title.
+  expect(page.querySelectorAll('h2')).toHaveLength(note_type === 'shop_said' ? 1 : 0)
   const buttons = [...page.querySelectorAll('button')]
   expect(buttons.map((each) => each.ariaLabel ?? each.textContent.trim()).join(' ')).toBe(names)
 })
