@@ -217,6 +217,54 @@ test('many wholesale prices, and many goods that must be bought along, have room
   })
 })
 
+test('a picture of a wide package isn’t cut off, wherever it is', async () => {
+  const { page, shop } = app
+  const { member_id } = app.memberOf('jiren')
+  for (const name of ['川贝枇杷膏', '大山楂丸']) shop.state.carts.put(member_id, mainSku(goodsNamed(name)), 1)
+  if (packages[0]) shop.state.carts.putPackage(member_id, packages[0], 1)
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="480" height="240"></svg>'
+  await page.route('**/upload/goods/**', (route) => route.fulfill({ contentType: 'image/svg+xml', body }))
+  await app.openAs('jiren', '/')
+  const areWhole = async (place: string, part = '') => {
+    await page.waitForLoadState('networkidle')
+    // A strip only has room for the middle of each picture. A tap shows all of it.
+    const cutOff = () =>
+      page
+        .locator(`${part} .shop-picture[src*="/upload/goods/"]:visible:not(.picture-strip img)`)
+        .evaluateAll((pictures: HTMLImageElement[]) => {
+          const wide = pictures.filter(
+            ({ naturalWidth, naturalHeight }) => naturalWidth > 1.9 * naturalHeight,
+          )
+          return wide.length
+            ? wide
+                .filter((picture) => !/contain|scale-down/.test(getComputedStyle(picture).objectFit))
+                .map(({ src, parentElement }) => `${parentElement?.className} ${decodeURI(src)}`)
+            : 'no pictures'
+        })
+    await expect.poll(cutOff, { message: place }).toEqual([])
+  }
+  for (const [address, text] of Object.entries({
+    '/pages/goods/cart/cart': '失效商品',
+    '/pages/goods/list/list': '布洛芬缓释胶囊',
+    '/pages/goods/category/category': '选规格',
+    [addressOf('川贝枇杷膏')]: '组合套餐',
+    [addressOf('复方丹参片')]: '换购：以下商品',
+    [addressOf('布地奈德鼻喷雾剂')]: '需购买以下商品',
+    [addressOf('阿莫西林胶囊')]: '阶梯价',
+  })) {
+    await page.goto(address)
+    await page.getByText(text).first().waitFor()
+    await areWhole(address)
+  }
+  await button('加入购物车').tap()
+  await page.getByText('购买数量').waitFor()
+  await areWhole('selector', '.sku-summary')
+  await page.goto('/pages/goods/list/list')
+  await button('加入购物车：布洛芬缓释胶囊').tap()
+  await page.getByText('产品属性').waitFor()
+  await areWhole('popup')
+}, 60_000)
+
 /** Runs in the browser. Counts the tags in a list, and those that don't lie on the picture of their goods. */
 function countTags() {
   const tags = [
@@ -254,6 +302,8 @@ test('what leads on stays in view, however far a customer scrolls', async () => 
       for (const area of free) area.scrollTop = area.scrollHeight
       return Math.max(...free.map((area) => area.scrollTop))
     })
+  for (const name of ['川贝枇杷膏', '大山楂丸', '布洛芬缓释胶囊'])
+    app.shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed(name)), 2)
   await app.openAs('kangning', '/')
   // As low as with the keyboard open.
   await page.setViewportSize({ width: 375, height: 360 })
@@ -263,6 +313,7 @@ test('what leads on stays in view, however far a customer scrolls', async () => 
     ['/otherpages/goods/coupon/coupon', [button('一键领取'), page.getByRole('tab', { name: '折扣券' })]],
     [evaluations, [page.getByRole('tab', { name: /^好评/ })]],
     ['/otherpages/fenxiao/goods_list/goods_list', [page.getByRole('searchbox'), button('价格')]],
+    ['/pages/goods/cart/cart', [page.getByRole('button', { name: /^结算/ })]],
   ] as const) {
     await page.goto(address)
     await parts[0].waitFor()
