@@ -111,6 +111,7 @@ function open(
 }
 
 test('the sum of an order follows each choice of its customer, and each choice that is taken back', async () => {
+  notice.title = ''
   const { shows, tap, sentTo, page } = open()
   await shows('发票 无 普票 共14件 合计：￥76.00 提交订单')
   await shows('优惠券减￥30.00 运费+￥8.00 积分抵扣-￥2.00')
@@ -118,6 +119,8 @@ test('the sum of an order follows each choice of its customer, and each choice t
   await shows('合计：￥68.00')
   page.querySelector<HTMLElement>('[role=switch]')?.click()
   await shows('合计：￥70.00')
+  // The customer's own choices are no news.
+  expect(notice.title).not.toContain('订单有变化')
   await tap('开通铂金卡 本单预计可省12.50元')
   await shows('合计：￥89.00')
   await tap('年卡 ￥99/年')
