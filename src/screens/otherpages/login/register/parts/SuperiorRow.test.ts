@@ -58,15 +58,23 @@ test('the answer for a text that was typed before changes nothing', async () => 
     render: () => h(SuperiorRow, { modelValue: superior.value, 'onUpdate:modelValue': update }),
   })
   const field = page.querySelector('input') ?? expect.fail('no field')
-  for (const text of ['林晓', '何淑婷']) {
+  const type = async (text: string) => {
     field.value = text
     field.dispatchEvent(new Event('input'))
     await vi.waitUntil(() => answers[text])
   }
+  for (const text of ['林晓', '何淑婷']) await type(text)
   answers['何淑婷']?.(salesmen.slice(2))
   await expect.poll(() => superior.value.parent_id).toBe(17)
   answers['林晓']?.(salesmen.slice(0, 1))
   await wait(20)
   expect(superior.value).toEqual({ inputfenxiao_name: '何淑婷', fenxiao_name: '何淑婷', parent_id: 17 })
   expect(page.querySelector('button')?.textContent).toContain('何淑婷')
+  // Neither does one that arrives after a choice.
+  await type('林佳怡')
+  page.querySelector('button')?.click()
+  answers['林佳怡']?.(salesmen.slice(1, 2))
+  await wait(20)
+  expect(superior.value).toEqual({ inputfenxiao_name: 'heshuting', fenxiao_name: '何淑婷', parent_id: 17 })
+  expect(page.querySelector('button')).toBeNull()
 })
