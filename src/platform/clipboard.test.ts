@@ -38,3 +38,20 @@ test('a popup, which takes the focus back from anything outside it, lets its tex
   expect(await copyText('8017')).toBe(true)
   expect(places).toEqual([popup])
 })
+
+test('a text is also copied where the browser has the newer way, but refuses it', async () => {
+  const writeText = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+  Object.defineProperty(navigator, 'clipboard', { configurable: true, value: { writeText } })
+  let copied = ''
+  Object.assign(document, {
+    execCommand() {
+      copied = document.querySelector('textarea')?.value ?? ''
+      return true
+    },
+  })
+  onTestFinished(() => {
+    Reflect.deleteProperty(navigator, 'clipboard')
+    Reflect.deleteProperty(document, 'execCommand')
+  })
+  expect([await copyText('8017'), copied]).toEqual([true, '8017'])
+})

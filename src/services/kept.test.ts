@@ -49,6 +49,20 @@ test.each([
   endLogin()
 })
 
+test('what a salesman still types for the last customer isn’t there for the next one', async () => {
+  logIn(11)
+  changeCustomer({ username: 'a', nickname: 'A' })
+  const form = open()
+  form.text.value = '送到 A'
+  await nextTick()
+  changeCustomer({ username: 'b', nickname: 'B' })
+  form.text.value = '送到 A 的仓库'
+  await nextTick()
+  expect(open().before).toBeUndefined()
+  form.leave()
+  endLogin()
+})
+
 test('what a visitor has entered is there after the login', async () => {
   endLogin()
   const form = open()

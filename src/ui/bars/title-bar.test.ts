@@ -1,6 +1,7 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
-import { relaunch, startScreens, topScreen } from '@/platform/screens'
+import { mount } from '@tests/mount'
+import { holdBackKey, push, relaunch, startScreens, topScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
 import { routes } from '@/services/routeTable'
 import TitleBar from './title-bar.vue'
@@ -30,4 +31,16 @@ test.each([
   await nextTick()
   if (below) expect(topScreen.value.path).toBe(below)
   expect(page.querySelector('h1')?.textContent).toBe(topScreen.value.title)
+})
+
+test('where the back key first asks a question, the title bar does so, too', () => {
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  relaunch({ path: '/pages/order/list/list', query: {} })
+  push({ path: '/otherpages/order/evaluate/evaluate', query: {} })
+  const asks = vi.fn(() => true)
+  onTestFinished(holdBackKey(asks))
+  const page = mount(TitleBar, { screen: topScreen.value })
+  page.querySelector<HTMLElement>('[aria-label=返回]')?.click()
+  expect(asks).toHaveBeenCalledOnce()
+  expect(topScreen.value.path).toBe('/otherpages/order/evaluate/evaluate')
 })

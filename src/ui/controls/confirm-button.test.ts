@@ -29,3 +29,10 @@ test.each([
   await tap()
   expect(confirmed).toHaveBeenCalledTimes(times + 1)
 })
+
+test('nothing is sent a second time while the first is under way', () => {
+  const confirmed = vi.fn()
+  const page = mount(ConfirmButton, { busy: true, onConfirm: confirmed })
+  page.querySelector('button')?.click()
+  expect(confirmed).not.toHaveBeenCalled()
+})

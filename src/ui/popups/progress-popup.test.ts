@@ -38,6 +38,8 @@ test('a file that is sent covers the screen until the shop has answered, and say
   answer(7)
   expect(await sent).toBe(7)
   expect(await shown()).toBe('')
+  await expect(upload?.follow('上传中', () => Promise.reject(new Error('lost')))).rejects.toThrow('lost')
+  expect(await shown()).toBe('')
   void upload?.follow('下载中', () => new Promise(() => {}))
   expect(await shown()).toBe('0%下载中')
 })
