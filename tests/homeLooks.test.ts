@@ -326,3 +326,29 @@ test('on a scrolled home screen, the title and the bottom navigation stay in vie
   expect(await topOf('.navbar')).toBe(0)
   expect(await topOf('.bottom-nav__bar')).toBeGreaterThan(560)
 })
+
+test('in each layout of the category tab, categories and goods have their places', async () => {
+  const { page, shop } = app
+  await openAs('jiren', '/')
+  for (const [level, template, ...lines] of [
+    ['1', '1', '西药 | 中成药 | 中药饮片'],
+    ['1', '2', '西药 | 中成药 | 中药饮片 | 医疗器械'],
+    ['2', '1', '呼吸科用药 | 消化科用药'],
+    ['2', '2', '呼吸科用药 | 消化科用药 | 心脑血管用药'],
+    ['2', '3', '库存： | 0 | 单位： | 盒', '选规格 | ▫'],
+    ['3', '2', '呼吸科用药 | ▫', '感冒发热 | 止咳平喘 | 过敏用药'],
+    ['3', '3', '感冒发热 | ▫', '选规格 | ▫'],
+  ] as const) {
+    setCategory(shop.state.layouts, level, template)
+    await page.goto('/pages/goods/category/category')
+    const place = level === '1' ? '.categories' : '.category-content'
+    await expect
+      .poll(() => linesOf(page, place), { message: `${level}.${template}` })
+      .toEqual(expect.arrayContaining(lines))
+    if (level === '1') continue
+    // The first-level categories stay at the left.
+    const pane = await page.locator('.categories__pane').boundingBox()
+    const content = await page.locator('.category-content').boundingBox()
+    expect(content).toMatchObject({ x: pane?.width, y: pane?.y })
+  }
+})
