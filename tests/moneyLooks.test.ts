@@ -100,6 +100,13 @@ test('on a small phone, distributors can read and tap what their level, orders a
     [`${fenxiao}/promote_code/promote_code`]: '长按图片',
     [`${fenxiao}/order/order`]: '合计佣金',
   })
+  await page.goto(`${fenxiao}/promote_code/promote_code`)
+  await page.getByAltText('推广海报').evaluate((picture: HTMLImageElement) => picture.decode())
+  // The way to save the poster can be read above it.
+  await page.setViewportSize({ width: 375, height: 480 })
+  const hint = async () => (await page.getByText('长按图片').boundingBox())?.y
+  await expect.poll(hint).toBeLessThan(456)
+  await page.goto(`${fenxiao}/order/order`)
   await page.locator('.fenxiao-order .pictured-goods button').first().tap()
   await page.getByText('返佣详情').waitFor()
   await isClear(page)

@@ -12,9 +12,11 @@ test.each([
   [{ start_time: day, end_time: day + 86_400 }, '活动时间：2026-03-05至2026-03-06立即邀请'],
   [{ start_time: 0, end_time: day }, '活动时间：至2026-03-05立即邀请'],
   [{ start_time: 0, end_time: 0 }, '赚取好礼立即邀请'],
-])('a programme with %o says when it takes place', async (times, text) => {
-  const { shows } = openScreen(InviteFriends, address, { 'memberrecommend/info': times })
-  await shows(text)
+])('a programme with %o says when it takes place', async (times, period) => {
+  const { shows, text } = openScreen(InviteFriends, address, { 'memberrecommend/info': times })
+  await shows(period)
+  // Without rules, there is nothing to open.
+  expect(text()).not.toContain('活动说明')
 })
 
 test.each([1, 5, 6])('the list of %i friends ends', async (count) => {

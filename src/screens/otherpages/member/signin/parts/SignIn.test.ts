@@ -74,3 +74,10 @@ test('a member who left the screen open overnight can sign in again', async () =
   await shows('2026-03-06')
   expect(await control('立即签到')).toHaveProperty('disabled', false)
 })
+
+test('where a sign-in brings only growth, no points are promised', async () => {
+  const reward = [{ day: 0, point: 0, growth: 2 }]
+  const { shows, text } = open(1, 0, { 'membersignin/award': { cycle: 30, reward } })
+  await shows('每日签到奖励2成长值')
+  expect(text()).not.toContain('今日积分')
+})

@@ -1,6 +1,8 @@
-import { nextTick } from 'vue'
+import { h, nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import AmountSheet from './AmountSheet.vue'
 
 test.each([
@@ -21,4 +23,16 @@ test.each([
   const lines = [...page.querySelectorAll('p')].map(({ textContent }) => textContent.trim())
   expect(lines.join(' ')).toBe(text)
   expect(close.mock.calls).toEqual(amount ? [[amount]] : [[]])
+})
+
+test('a customer who only taps 0 is asked for an amount', async () => {
+  notice.title = ''
+  const close = vi.fn()
+  const { tap } = openScreen(
+    () => h(AmountSheet, { show: true, onClose: close }),
+    '/otherpages/recharge/list/list',
+    {},
+  )
+  for (const key of ['0', '0', '充值']) await tap(key)
+  expect([notice.title, close.mock.calls]).toEqual(['请输入充值金额', []])
 })
