@@ -28,6 +28,9 @@ test('default pictures replace missing ones and get no size', () => {
   expect([default_headimg, default_storeimg]).toEqual([`${host}/upload/head.png`, `${host}/upload/store.png`])
   expect(img(default_goods_img, { size: 'big' })).toBe(default_goods_img)
 
+  storedImages.set({ ...noImages, default_goods_img: 'https://a.cn/none.png' })
+  expect(img('', { size: 'big' })).toBe('https://a.cn/none.png')
+
   localStorage.setItem('default_img', 'undefined')
   expect(img('')).toBe(`${host}/static/images/default_img.png`)
 })

@@ -12,6 +12,7 @@ const cart = '/pages/goods/cart/cart'
 test.each([
   ['a screen that a link has opened', ['/pages/order/list/list'], home],
   ['a tab above another screen', [home, '/pages/goods/list/list', cart], '/pages/goods/list/list'],
+  ['a tab above a screen that a link has opened', ['/pages/goods/list/list', cart], '/pages/goods/list/list'],
   ['a tab alone', [cart], undefined],
   ['a screen that has to stay', [home, '/otherpages/storeclose/storeclose/storeclose'], undefined],
 ])('the title bar of %s leads back where there is a way', async (_, [first = '', ...others], below) => {

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
-import { formatAddress, relaunch, topScreen } from '@/platform/screens'
+import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
 import HtmlView from './html-view.vue'
 
 const html =
@@ -27,6 +27,8 @@ test.each([
   })
   page.querySelector<HTMLElement>(part)?.click()
   expect(formatAddress(topScreen.value)).toBe(address)
+  // The back key leads to the text again.
+  expect(openScreens.value).toHaveLength(address === '/' ? 1 : 2)
   const all = [1, 2, 3].map((number) => `https://a.cn/${number}.png`)
   expect(enlarged.mock.calls).toEqual(place ? [[`https://a.cn/${place}.png`, all]] : [])
 })

@@ -35,6 +35,8 @@ test('the drop-down of a card closes by each way, opens again, and leaves the ca
     expect(isOpen(), name).toEqual(['false', undefined])
   }
   expect([used.mock.calls.length, opened.mock.calls.length]).toEqual([1, 0])
+  // By now, the back key leaves the screen again.
+  expect(handleBack()).toBe(false)
 })
 
 test.each([

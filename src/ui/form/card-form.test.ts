@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
 import { mount } from '@tests/mount'
 import CardForm from './card-form.vue'
+import { useFormCheck } from './useFormCheck'
 
 test('a form can be sent, not while it is being sent, again after a refusal, and no more once the shop has it', async () => {
   const state = reactive({ busy: false, sent: false })
@@ -32,4 +33,17 @@ test('a form can be sent, not while it is being sent, again after a refusal, and
   expect(document.activeElement).toBe(field)
   state.sent = true
   expect(await tap()).toBe('已提交 0')
+})
+
+test('a refused form says why', async () => {
+  let note = (_: string): void => expect.fail('no form')
+  const page = mount({
+    setup() {
+      note = useFormCheck().note
+      return () => h(CardForm, { busy: false })
+    },
+  })
+  note('该手机号已注册')
+  await nextTick()
+  expect(page.textContent).toContain('该手机号已注册')
 })
