@@ -19,6 +19,7 @@ test.each([
   ['its facts and price', {}, {}, '手套 蓝色单位：盒厂家：青陌药业￥8.00×5'],
   ['its own name', {}, { name: '手套', plain: true }, '手套￥8.00×5'],
   ['no unit', {}, { unitless: true }, '手套 蓝色厂家：青陌药业￥8.00×5'],
+  ['its only specification', { sku_spec_format: sizes.slice(1) }, { plain: true }, '手套 蓝色大号￥8.00×5'],
   [
     'two specifications and two prices',
     { sku_spec_format: sizes, promotion_type_name: '秒杀', discount_goods_limit: 2 },

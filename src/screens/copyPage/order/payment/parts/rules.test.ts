@@ -120,8 +120,14 @@ test('a full reduction says what it takes off and what it gives', () => {
   })
   const nothing = { limit: '500', discount_money: '0.00', point: 0, free_shipping: 0 }
   expect(orderReduction({ manjian_name: '', type: 0, rule: [nothing] }).texts).toEqual([])
-  const byPieces = { manjian_name: '', type: 1, rule: [{ limit: '3', discount_money: 10 }] }
-  expect(orderReduction(byPieces).texts).toEqual(['购买可享受满3件减10元'])
+  const steps = [
+    { limit: '3', discount_money: 10 },
+    { limit: '5', discount_money: 20, free_shipping: 1 },
+  ]
+  expect(orderReduction({ manjian_name: '', type: 1, rule: steps })).toEqual({
+    texts: ['购买可享受满3件减10元；满5件减20元'],
+    freeShipping: '购物满5件包邮',
+  })
 })
 
 /** A proposal in which each sum is different. */
