@@ -1,6 +1,7 @@
-import { test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
 import { appState } from '@/services/appState'
+import { noteChange } from '@/services/changes'
 import { openScreen } from '@tests/openScreen'
 import SaleZones from './controlSales/goodsPage/index.vue'
 import Prizes from './otherpages/blindBox/goods_list/goods_list.vue'
@@ -77,7 +78,8 @@ const texts =
 const fieldsWith = (names: string, value: string) =>
   Object.fromEntries(names.split(' ').map((name) => [name, value]))
 
-test.each<[string, Component, string, string]>([
+/** Lists with the end of the path of their endpoint, and the field that tells their rows apart. */
+const lists: [string, Component, string, string][] = [
   ['goods in blind boxes', Prizes, 'goods/info', 'sku_id'],
   ['blind boxes', BlindBoxes, 'blindbox/api/goods/page', 'blindbox_id'],
   ['opened blind boxes', OpenedBoxes, 'myBlindbox', 'blindbox_id'],
@@ -139,24 +141,50 @@ test.each<[string, Component, string, string]>([
   ['sales in the team', TeamSales, 'fenxiao/saleLists', 'member_id'],
   ['customers to order for', Customers, 'salesmanAgent/memberList', 'member_id'],
   ['goods to order for a customer', GoodsForCustomer, 'goodsListSc', 'sku_id'],
-])('a long list of %s shows all of them, however much they have in common', async (_, screen, path, id) => {
+]
+
+/** A row that has all other ids in common with those of the same `shared`. */
+const rowOf = (id: string, number: number, shared = 7) => ({
+  ...fieldsWith(ids, String(shared)),
+  ...fieldsWith(texts, String(number)),
+  order_goods: [{ sku_name: String(number) }],
+  [id]: number,
+})
+
+/** Opens a screen with the rows that `rowsFor` gives for a request. */
+function open(screen: Component, path: string, rowsFor: (page: string, size: number) => object[]) {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const row = (number: number) => ({
-    ...fieldsWith(ids, '7'),
-    ...fieldsWith(texts, String(number)),
-    order_goods: [{ sku_name: String(number) }],
-    [id]: number,
-  })
-  const { shows } = openScreen(screen, '/promotionpages/long/list?id=7&topic_id=7&blindbox_id=7', {
-    [path]: ({ page, page_size }: Record<string, string>) => {
-      const size = Number(page_size)
-      const list = page === '2' ? [row(8888)] : Array.from({ length: size }, (_, index) => row(index + 1))
-      return { page_count: 2, count: size + 1, list, data: list, goods_list: list }
+  return openScreen(screen, '/promotionpages/long/list?id=7&topic_id=7&blindbox_id=7', {
+    [path]: ({ page = '', page_size }: Record<string, string>) => {
+      const list = rowsFor(page, Number(page_size))
+      return { page_count: 2, count: 99, list, data: list, goods_list: list }
     },
     'seckill/lists': { list: [{ id: 7, seckill_start_time: 0, seckill_end_time: 86399 }] },
     'bargain/info': { launch_id: 7 },
     'bale/detail': { status: 1 },
     'notes/group': [{ group_id: 7 }],
   })
+}
+
+test.each(lists)('a long list of %s shows all of them, however much they have in common', async (...list) => {
+  const [, screen, path, id] = list
+  const { shows } = open(screen, path, (page, size) =>
+    page === '2' ? [rowOf(id, 8888)] : Array.from({ length: size }, (_, index) => rowOf(id, index + 1)),
+  )
   await shows('8888')
+})
+
+test.each(lists)('when %s change places, each is still there once', async (...[, screen, path, id]) => {
+  const [first, second, third] = [rowOf(id, 7001), rowOf(id, 7002), rowOf(id, 7003, 8)]
+  let rows = [first, second, third]
+  const { text, shows, comeBack } = open(screen, path, (page) => (page === '2' ? [] : rows))
+  await shows('7003')
+  /** How often the screen names each row. */
+  const counts = () => ['7001', '7002', '7003'].map((name) => text().split(name).length - 1)
+  const before = counts()
+  rows = [third, first, second]
+  noteChange()
+  comeBack()
+  await expect.poll(() => text().indexOf('7003') < text().indexOf('7001')).toBe(true)
+  expect(counts()).toEqual(before)
 })
