@@ -317,8 +317,12 @@ test('what leads on stays in view, however far a customer scrolls', async () => 
   ] as const) {
     await page.goto(address)
     await parts[0].waitFor()
+    const areInView = async () => {
+      for (const part of parts) await expect.poll(() => isUncovered(part), { message: address }).toBe(true)
+    }
+    await areInView()
     await expect.poll(scrolled, { message: address }).toBeGreaterThan(80)
-    for (const part of parts) await expect.poll(() => isUncovered(part), { message: address }).toBe(true)
+    await areInView()
   }
 })
 
