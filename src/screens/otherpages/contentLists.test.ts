@@ -40,7 +40,7 @@ test.each<
       const [first, count] = fields.page === '1' ? [1, size] : [size, 2]
       const ids = Array.from({ length: count }, (_, index) => first + index)
       return answer(
-        ids.map((id) => ({ id, store_id: id, note_id: id, course_id: id, goods_attr_format: {} })),
+        ids.map((id) => ({ id, store_id: id, note_id: id, course_id: id, is_top: 1, goods_attr_format: {} })),
       )
     },
   })

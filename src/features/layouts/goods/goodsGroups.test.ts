@@ -37,3 +37,17 @@ test('tabs choose the goods of the blocks in their own group, and of no others',
   await nextTick()
   expect(page.textContent).toBe('1,4,9')
 })
+
+test('a block shows the goods that the staff have picked for the chosen tab', () => {
+  const list = [{ sources: 'diy', goodsId: ['7', '8'] }]
+  const picked = { global: noGlobal, value: [{ controller: 'ManyGoodsList', title: '药品', list }] }
+  const value = readAs({ groupTitle: '药品', goodsId: ['1'] }, blockSettings.GoodsList)
+  const page = mount({
+    setup() {
+      provideGoodsGroups()
+      const Block = () => useSourced({ value, diyData: picked }).value.goodsId.join()
+      return () => h(Block)
+    },
+  })
+  expect(page.textContent).toBe('7,8')
+})

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { topScreen } from '@/platform/screens'
+import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
 import TopicDetail from './detail.vue'
 
@@ -10,7 +10,7 @@ test('a campaign has its own ground, and its goods only the prices that they hav
     { ...goods, id: 2, sku_name: '菊花', topic_price: '9.90' },
   ]
   const data = { count: 2, page_count: 1, list, topic_adv: 'banner.png', bg_color: 'rgb(1, 2, 3)' }
-  const { page, shows } = openScreen(TopicDetail, '/promotionpages/topics/detail/detail?topic_id=3', {
+  const { page, shows, tap } = openScreen(TopicDetail, '/promotionpages/topics/detail/detail?topic_id=3', {
     'topicgoods/page': data,
   })
   await shows('枸杞子 ￥16.90 ￥15.50 厂家：云汀本草')
@@ -19,4 +19,6 @@ test('a campaign has its own ground, and its goods only the prices that they hav
   const pictures = [...page.querySelectorAll('img')].map(({ src }) => src.split('/').at(-1))
   expect(pictures).toEqual(['banner.png', 'a_MID.png', 'a_MID.png'])
   expect(page.querySelector<HTMLElement>('.topic-goods')?.style.backgroundColor).toBe('rgb(1, 2, 3)')
+  await tap('菊花')
+  expect(formatAddress(topScreen.value)).toBe('/promotionpages/topics/goods_detail/goods_detail?id=2')
 })
