@@ -39,6 +39,20 @@ test('with another customer, a salesman loses what was begun for the last one, a
 })
 
 test.each([
+  ['the next user who logs in', () => beginLogin('next')],
+  ['anybody after the logout', endLogin],
+])('what a user has begun is gone for %s', (_, change) => {
+  onTestFinished(endLogin)
+  beginLogin('first')
+  const order = personal('order', '')
+  const ownNote = personal('ownNote', '', ['login'])
+  order.set('3 boxes')
+  ownNote.set('call at noon')
+  change()
+  expect([order.get(), ownNote.get()]).toEqual([undefined, undefined])
+})
+
+test.each([
   ['login', 'loginChangedAt', true],
   ['customer', 'customerChangedAt', false],
 ])('a new %s in another tab is followed once', (ending, key, isLogin) => {

@@ -36,3 +36,8 @@ test('a search box puts the keyboard away, leaves out the full stop of a dictate
     null,
   ])
 })
+
+test.each([true, false])('a search box has the focus from the start: %s', (focused) => {
+  const page = mount(SearchBox, { placeholder: '搜索商品', modelValue: '', focused })
+  expect(page.contains(document.activeElement)).toBe(focused)
+})

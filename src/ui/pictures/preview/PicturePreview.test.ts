@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
+import { handleBack } from '@/platform/screens'
 import PicturePreview from './PicturePreview.vue'
 
 /** Draws a finger to the left. */
@@ -44,4 +45,11 @@ test('a user saves the picture that shows, also after turning to the next one', 
   await expect.poll(() => page.querySelector('[role=dialog]')?.ariaLabel).toBe('图片预览，第3张，共3张')
   save.click()
   await expect.poll(() => asked).toEqual(['/b.jpg', '/c.jpg'])
+})
+
+test('the back key closes an enlarged picture, not the screen', async () => {
+  const closed = vi.fn()
+  mount(PicturePreview, { show: true, urls: ['/a.jpg'], index: 0, saveable: false, onClose: closed })
+  await nextTick()
+  expect([handleBack(), closed.mock.calls.length]).toEqual([true, 1])
 })
