@@ -56,14 +56,21 @@ test('a member who looks at the agreement or adds a photo hasn’t applied yet',
   for (const popup of openPopups()) popup.close()
 })
 
-test('an application stays in view while the shop can’t say what has become of it', async () => {
+test('an application that was sent stays in view while the shop can’t say what has become of it', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const answers: Record<string, object> = { 'apply/status': { status: 1 } }
-  const { text, shows, comeBack, sentTo } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', answers)
+  const answers: Record<string, object> = {
+    'apply/status': { status: 0 },
+    'apply/applyfenxiao': { code: 0, data: 1 },
+    'config/agreement': { agreement: { is_agreement: '0' } },
+    'config/basics': { is_examine: 1 },
+  }
+  const { text, shows, enter, tap, sentTo } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', answers)
+  await enter('分销商名称', '百合药店')
+  await enter('手机号', '13800000103')
+  answers['apply/status'] = { code: -1, message: '系统升级中' }
+  await tap('申请成为分销商')
   const waits = '您已提交分销商申请，等待平台审核'
   await shows(waits)
-  answers['apply/status'] = { code: -1, message: '系统升级中' }
-  comeBack()
   await expect.poll(() => sentTo('apply/status')).toHaveLength(2)
   // Until the answer has been read.
   await new Promise((resolve) => setTimeout(resolve, 50))
