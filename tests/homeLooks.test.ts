@@ -182,12 +182,24 @@ test('on a small phone, articles, the goods of a campaign and the offer of a new
   await page.waitForURL('**/pages/index/index/index')
 })
 
+/** Runs in the browser. The texts that are too small or too large to read well. */
+function findOddSizes() {
+  return [...document.querySelectorAll('.app__screen *')]
+    .filter((part) => {
+      const size = parseFloat(getComputedStyle(part).fontSize)
+      const hasText = [...part.childNodes].some((node) => node instanceof Text && node.data.trim())
+      return hasText && part.checkVisibility() && (size < 11 || size > 32)
+    })
+    .map((part) => `${part.className} ${part.textContent.trim().slice(0, 20)}`)
+}
+
 /** Opens the screen at each address, and waits until it has these lines, as `linesOf` writes them. */
 async function haveLines(screens: Record<string, string[]>) {
   for (const [address, lines] of Object.entries(screens)) {
     await app.page.goto(address)
     const shown = () => linesOf(app.page)
     await expect.poll(shown, { message: address }).toEqual(expect.arrayContaining(lines))
+    expect(await app.page.evaluate(findOddSizes)).toEqual([])
   }
 }
 

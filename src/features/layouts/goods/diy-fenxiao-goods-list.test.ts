@@ -28,6 +28,8 @@ test('a distributor follows goods at once, and is asked before unfollowing them'
   question.answer(true)
   await expect.poll(states).toEqual(['关注', '关注'])
   expect(sentTo('goodscollect/delete')).toMatchObject([{ collect_id: '9' }])
+  await tap('更多')
+  expect(topScreen.value.path).toBe('/otherpages/fenxiao/goods_list/goods_list')
 })
 
 test.each([
