@@ -359,7 +359,10 @@ test('a customer finds the invoice of a completed order as the tax office knows 
   await app.reads(/^发票列表 /)
   await isClear(page)
   await expect.poll(() => misfits(page)).toEqual([])
-  await card.getByAltText('发票').tap()
+  const picture = card.getByAltText('发票')
+  // Invoices of any shape are shown whole.
+  expect(await picture.evaluate((image) => getComputedStyle(image).objectFit)).toBe('contain')
+  await picture.tap()
   const preview = page.getByRole('dialog', { name: '图片预览' })
   await preview.locator(`img[src*="${26_000_000 + order.order_id}"]`).waitFor()
   await app.button('关闭预览').tap()
