@@ -6,6 +6,7 @@ import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { ctrl } from '@/services/ctrl'
 import { nameMember, renewToken } from '@/services/session'
+import { hasEntries } from '@/ui/form/useLeaveQuestion'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import { withPopups } from '@tests/withPopups'
@@ -210,6 +211,15 @@ test('a refund is for the line above the button', async () => {
     path: '/otherpages/order/refund/refund',
     query: { order_goods_id: '2' },
   })
+})
+
+test('a customer who has changed the proofs of a payment is asked before leaving the order', async () => {
+  const unpaid = { order_status: 0, pay_status: 0, settle_type_id: 19, voucher_img: 'a.png,b.png' }
+  const { tap, control } = open(Detail, unpaid)
+  await control('删除支付凭证2')
+  expect(hasEntries()).toBe(false)
+  await tap('删除支付凭证2')
+  expect(hasEntries()).toBe(true)
 })
 
 test('a customer can have all goods of an order refunded at once', async () => {
