@@ -73,13 +73,15 @@ const rows = [
     '.invalid-goods header',
   ],
   ...['.sku-summary', '.goods-sku__quantity', '.sku-offers li', '.add-cart__goods', '.add-cart__quantity'],
-  ...['.goods-service', '.attribute-sheet div', '.goods-reduction'],
+  ...['.goods-service', '.attribute-sheet div', '.goods-reduction', '.coupon-ticket'],
 ]
 
 /** Runs in the browser. Names the rows whose parts are below each other, and the pictures in them that are too large. */
 function findScattered(rows: string) {
   const isScattered = (row: Element) => {
+    // The notes of a coupon are below its name.
     const boxes = [...row.children]
+      .filter((part) => !part.matches('.coupon-ticket__notes'))
       .filter((part) => !/absolute|fixed/.test(getComputedStyle(part).position))
       .map((part) => part.getBoundingClientRect())
       .filter(({ width, height }) => width && height)
@@ -142,6 +144,8 @@ test.each([
   app.shop.state.carts.put(member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await app.openAs('kangning', '/')
   await lookRight(screens)
+  const pictures = await app.page.locator('.goods-media').boundingBox()
+  expect(pictures?.height).toBe(pictures?.width)
 })
 
 /** Makes prices as high, and names as long, as some in the real shop. */
