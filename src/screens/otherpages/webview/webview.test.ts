@@ -34,3 +34,12 @@ test.each([
   const { page } = openScreen(WebView, `/otherpages/webview/webview?link=${encodeURIComponent(link)}`, {})
   await expect.poll(() => page.querySelector('a')?.getAttribute('href')).toBe('https://example.com/a?b=1')
 })
+
+test('a customer reads that a live stream is out of order, and can try again', async () => {
+  const answers: Record<string, object> = { courseAccess: { code: -1, message: 'stream 503' } }
+  const { page, shows, tap } = openScreen(WebView, '/otherpages/webview/webview?course_id=3', answers)
+  await shows('直播异常')
+  answers.courseAccess = { liveUrl: 'https://live.example.com/3' }
+  await tap('重试')
+  await expect.poll(() => page.querySelector('iframe')?.title).toBe('live.example.com')
+})
