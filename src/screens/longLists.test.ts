@@ -63,6 +63,7 @@ import Packages from './tosubcontract/combinedPackage/combinedPackage.vue'
 import ZoneTeam from './tosubcontract/membersalControl/team/team.vue'
 import TeamSales from './tosubcontract/salesstatistics/team/team.vue'
 import Customers from './tosubcontract/valet/team/team.vue'
+import Discounts from './tosubcontract/newdiscount/list/list.vue'
 import GoodsForCustomer from './tosubcontract/varieties/list/list.vue'
 
 /** What rows may share. */
@@ -140,6 +141,7 @@ const lists: [string, Component, string, string][] = [
   ['customers for a zone', ZoneTeam, 'fenxiao/team', 'member_id'],
   ['sales in the team', TeamSales, 'fenxiao/saleLists', 'member_id'],
   ['customers to order for', Customers, 'salesmanAgent/memberList', 'member_id'],
+  ['discounts', Discounts, 'Discount/page', 'sku_id'],
   ['goods to order for a customer', GoodsForCustomer, 'goodsListSc', 'sku_id'],
 ]
 
