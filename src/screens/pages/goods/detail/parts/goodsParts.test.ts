@@ -277,7 +277,7 @@ test('a coupon that somebody else got first can still be tried, and isn’t call
   expect(button()?.textContent.trim()).toBe('领取')
 })
 
-test.each<[string, Component, object]>([
+test.each<[string, Component, Record<string, unknown>]>([
   ['coupons', GoodsCoupons, { goodsId: 7, returnRoute: '' }],
   ['reductions', GoodsReductions, { goodsId: 7 }],
   ['packages', GoodsBundlings, { skuId: 7 }],
