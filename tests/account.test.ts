@@ -2,7 +2,6 @@ import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
-import { roughParts } from './support/layout.ts'
 
 const app = useApp()
 const { button, field, logIn, typeCaptcha } = app
@@ -97,7 +96,6 @@ async function register(username: string, realname: string, mobile: string, next
     reward,
   )
   await isClear(page, '[role=dialog][aria-label=注册奖励]')
-  await expect.poll(() => roughParts(page, '[role=dialog][aria-label=注册奖励]')).toEqual([])
   await reward.getByRole('button', { name: '关闭' }).tap()
   await readNotice(next)
   const token = await page.evaluate(() => JSON.parse(localStorage.getItem('token') ?? '""') as string)

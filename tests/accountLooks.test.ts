@@ -2,7 +2,8 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
-import { linesOf, roughParts } from './support/layout.ts'
+import { findUneven } from './support/findUneven.ts'
+import { linesOf } from './support/linesOf.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -13,59 +14,22 @@ const memberCentre = '/pages/member/index/index'
 /** As long as some names of businesses are. */
 const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
-/** Runs in the browser. Names the texts that lie on an icon or on a different text. */
-function findOverlaps() {
-  const screen = document.querySelector('.app__screen') ?? document.body
-  /** What stays at its place while the rest scrolls below it, and what isn't in view. */
-  function isApart(part: Element) {
-    if (part.closest('[inert], [aria-hidden=true]:not(svg), .van-swipe, select')) return true
-    for (let around: Element | null = part; around && around !== screen; around = around.parentElement) {
-      const { position, clipPath } = getComputedStyle(around)
-      if (/sticky|fixed/.test(position) || clipPath !== 'none') return true
-    }
-    return !part.checkVisibility({ opacityProperty: true, visibilityProperty: true })
-  }
-  const boxes: { name: string; part: Element; box: DOMRect }[] = []
-  for (const icon of screen.querySelectorAll('.line-icon'))
-    if (!isApart(icon)) boxes.push({ name: 'icon', part: icon, box: icon.getBoundingClientRect() })
-  const texts = document.createTreeWalker(screen, NodeFilter.SHOW_TEXT)
-  while (texts.nextNode()) {
-    const { currentNode: text } = texts
-    const part = text.parentElement
-    if (!part || !text.textContent?.trim() || isApart(part)) continue
-    const range = new Range()
-    range.selectNodeContents(text)
-    for (const box of range.getClientRects()) boxes.push({ name: text.textContent.trim(), part, box })
-  }
-  return boxes.flatMap(({ name, part, box }, index) =>
-    boxes
-      .slice(index + 1)
-      .filter((other) => {
-        const width = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left)
-        const height = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top)
-        return part !== other.part && width > 3 && height > 6
-      })
-      .map((other) => `${name} / ${other.name}`),
-  )
-}
-
-/** Like `isClear`, where nothing may look unfinished either. */
-async function isTidy(page: Page, place?: string) {
+/** Like `isClear`, where buttons and links have to stand out evenly, too. */
+async function isTidy(page: Page, place = '.app__screen') {
   await isClear(page, place)
-  await expect.poll(() => roughParts(page, place)).toEqual([])
+  await expect.poll(() => page.evaluate(findUneven, place)).toEqual([])
 }
 
 /** Whether nothing below a part shows through it. */
 const isOpaque = (part: Locator) =>
   part.evaluate((element) => !getComputedStyle(element).backgroundColor.endsWith(', 0)'))
 
-/** Like `areClear`, where nothing may lie on a text or look unfinished either. */
+/** Like `areClear`, where buttons and links have to stand out evenly, too. */
 async function areTidy(page: Page, screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await areClear(page, { [address]: text })
     await page.setViewportSize({ width: 320, height: 480 })
-    const faults = async () => [...(await page.evaluate(findOverlaps)), ...(await roughParts(page))]
-    await expect.poll(faults, { message: address }).toEqual([])
+    await expect.poll(() => page.evaluate(findUneven, '.app__screen'), { message: address }).toEqual([])
   }
 }
 

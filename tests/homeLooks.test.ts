@@ -4,7 +4,7 @@ import { useApp } from './support/app.ts'
 import { areClear, findUnclear, isClear } from './support/clear.ts'
 import { findCrowded } from './support/findCrowded.ts'
 import { findIllegible } from './support/findIllegible.ts'
-import { linesOf } from './support/layout.ts'
+import { linesOf } from './support/linesOf.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()

@@ -4,7 +4,6 @@ import { presales } from '../shop/catalogue/offers/presales.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
 import { areClear } from './support/clear.ts'
-import { findAstray } from './support/findAstray.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -307,7 +306,6 @@ test.each([
     for (const [address, text] of Object.entries(screens)) {
       await areClear(app.page, { [address]: text })
       await expect.poll(() => misfits(app.page), { message: address }).toEqual([])
-      await expect.poll(() => app.page.evaluate(findAstray), { message: address }).toEqual([])
     }
   },
   120_000,

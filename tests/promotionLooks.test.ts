@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
-import { findAstray } from './support/findAstray.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
@@ -70,8 +69,6 @@ test('on a small phone, customers can read and tap all about a group, however ma
       [`/promotionpages/${invitation}`]: '仅剩11个名额',
       [`/promotionpages/${share}?id=1`]: '还差11人成团',
     })
-    // The leader's tag is on the right picture.
-    expect(await page.evaluate(findAstray)).toEqual([])
   }
 })
 

@@ -110,7 +110,9 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   expect(await gained.filter({ hasText: '-' }).count()).toBe(0)
   expect(asked[0]).toMatchObject({ account_type: 'balance,balance_money', from_type: '0', date: '' })
   await field('类型').selectOption('提现')
-  await page.getByRole('button', { name: /年\d\d月$/ }).tap()
+  // The arrow beside the month opens the choice, too.
+  const arrow = await page.locator('.ledger-filter .line-icon').first().boundingBox()
+  await page.touchscreen.tap((arrow?.x ?? 0) + 7, (arrow?.y ?? 0) + 7)
   await button('确定').tap()
   const month = time.slice(0, 7)
   await expect.poll(() => asked.at(-1)).toMatchObject({ from_type: 'withdraw', date: month })
