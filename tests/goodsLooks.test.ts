@@ -229,12 +229,12 @@ test('a picture of a wide package isn’t cut off, wherever it is', async () => 
   const body = '<svg xmlns="http://www.w3.org/2000/svg" width="480" height="240"></svg>'
   await page.route('**/upload/goods/**', (route) => route.fulfill({ contentType: 'image/svg+xml', body }))
   await app.openAs('jiren', '/')
-  const areWhole = async (place: string, part = '') => {
+  const areWhole = async (place: string) => {
     await page.waitForLoadState('networkidle')
     // A strip only has room for the middle of each picture. A tap shows all of it.
     const cutOff = () =>
       page
-        .locator(`${part} .shop-picture[src*="/upload/goods/"]:visible:not(.picture-strip img)`)
+        .locator('.shop-picture[src*="/upload/goods/"]:visible:not(.picture-strip img)')
         .evaluateAll((pictures: HTMLImageElement[]) => {
           const wide = pictures.filter(
             ({ naturalWidth, naturalHeight }) => naturalWidth > 1.9 * naturalHeight,
@@ -262,7 +262,7 @@ test('a picture of a wide package isn’t cut off, wherever it is', async () => 
   }
   await button('加入购物车').tap()
   await page.getByText('购买数量').waitFor()
-  await areWhole('selector', '.sku-summary')
+  await areWhole('selector')
   await page.goto('/pages/goods/list/list')
   await button('加入购物车：布洛芬缓释胶囊').tap()
   await page.getByText('产品属性').waitFor()
