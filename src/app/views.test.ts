@@ -11,8 +11,12 @@ function reload({ id, path }: { id: string; path: string }) {
   return topScreen.value
 }
 
-test('a screen that the user has seen goes on after a reload, and one that was still loading begins', async () => {
-  const path = '/otherpages/storeclose/storeclose/storeclose'
+test('a screen that the user has seen goes on after a reload, and one that was still loading begins', async ({
+  task,
+}) => {
+  // A second try needs a screen whose code hasn't loaded yet.
+  const isAgain = Boolean(task.result?.retryCount)
+  const path = isAgain ? '/otherpages/help/list/list' : '/otherpages/storeclose/storeclose/storeclose'
   startScreens(routes)
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   relaunch({ path, query: {} })
