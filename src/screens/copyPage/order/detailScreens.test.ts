@@ -20,7 +20,7 @@ const at = (time: string) => Date.parse(`${time}+08:00`) / 1000
 const order = {
   order_id: 31,
   order_no: 'DD31',
-  out_trade_no: 'T31',
+  out_trade_no: 'D31',
   order_status: 3,
   order_status_name: '已发货',
   create_time: at('2026-03-05T07:05:09'),
@@ -72,7 +72,7 @@ function open(screen: Component, changes: object = {}) {
   return { ...opened, answers }
 }
 
-const identity = '订单编号： DD31 复制 订单交易号： T31 创建时间： 2026-03-05 07:05:09'
+const identity = '订单编号： DD31 复制 订单交易号： D31 创建时间： 2026-03-05 07:05:09'
 const payment = '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00'
 const money = '商品金额 ￥40.00 运费 ￥8.00 优惠券 -￥5.00 实付金额： ￥43.00'
 const lines = '口罩 ￥5.00 ×2 手套 ￥10.00 ×3'
@@ -170,9 +170,9 @@ test.each([
 test('an order that was just paid can’t be paid or closed again', async () => {
   renewToken('token')
   nameMember(7)
-  handOver('T31', ['order-31'])
-  recordOutcome('T31', { state: 'paid' })
-  onTestFinished(() => endPayment('T31', false))
+  handOver('D31', ['order-31'])
+  recordOutcome('D31', { state: 'paid' })
+  onTestFinished(() => endPayment('D31', false))
   const action = [
     { action: 'orderClose', title: '关闭订单' },
     { action: 'orderPay', title: '支付' },

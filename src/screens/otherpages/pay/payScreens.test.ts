@@ -18,6 +18,7 @@ const due = { pay_money: '88.00', pay_body: '药品订单', pay_status: 0, order
 beforeEach(() => {
   renewToken('token')
   nameMember(7)
+  paySource.remove()
   onTestFinished(() => {
     localStorage.clear()
     sessionStorage.clear()

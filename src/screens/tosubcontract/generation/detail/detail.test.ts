@@ -35,12 +35,12 @@ function open(more: object) {
 }
 
 test('somebody else pays the whole sum of an order', async () => {
-  const { tap, shows, sentTo } = open({ 'order/agentPay': { code: 0, data: 'T31' } })
+  const { tap, shows, sentTo } = open({ 'order/agentPay': { code: 0, data: 'F31' } })
   await tap('立即支付')
   await shows('支付金额100.00元')
   await tap('确认支付')
   await expect.poll(() => sentTo('order/agentPay')).toMatchObject([{ order_ids: '31', openid: 'o1' }])
-  await expect.poll(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'T31' }])
+  await expect.poll(() => sentTo('pay/pay')).toMatchObject([{ out_trade_no: 'F31' }])
 })
 
 test('somebody else can’t pay an order that was closed meanwhile', async () => {
