@@ -25,7 +25,7 @@ test('on a small phone, the blocks of a dark page can be read, however long thei
   const value = [
     { controller: 'Title', title: '今日主推', rightText: '更多' },
     { controller: 'TextNav', list: titled('帮助中心', '配送说明', '关于我们', '资质下载', '发票说明') },
-    { controller: 'Text', list: titled('仅向持有效证照的医药机构供货') },
+    { controller: 'Text', list: titled('仅向持有效证照的医药机构供货，'.repeat(3)) },
     {
       controller: 'GraphicNav',
       backgroundColor: '#ffffff',

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
+import SmsCodeRow from './sms-code-row.vue'
 import { useSmsCode } from './useSmsCode'
 
 const reply = { code: 0, message: '', timestamp: 0, answered: true, lost: false, data: { key: '' } }
@@ -41,4 +42,13 @@ test.each([
   await code.sendMobileCode()
   await code.used(Promise.resolve({ ...reply, ...answer }))
   expect(stateOf(code)).toContain(state)
+})
+
+test('of a pasted message, only the code is taken', () => {
+  const typed = vi.fn()
+  const page = mount(SmsCodeRow, { smsCode: open(), modelValue: '', 'onUpdate:modelValue': typed })
+  const field = page.querySelector('input') ?? expect.fail('no field')
+  field.value = '动态码482913，5分钟内有效，客服400-800-1234'
+  field.dispatchEvent(new Event('input'))
+  expect(typed).toHaveBeenLastCalledWith('482913')
 })

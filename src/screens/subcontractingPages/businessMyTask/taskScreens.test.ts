@@ -150,6 +150,8 @@ test('a month whose tasks can’t be shown says why, and shows nothing of the mo
   answers.salesmanCentre = { month_order: { ...extension, type_name: '月度订单', fulfil_num: '10' } }
   await tap('重试')
   await shows('月度订单 10/10 月度单品销售任务')
+  // Of other kinds, the salesman has no task.
+  expect(text()).not.toContain('0/0')
   expect(sentTo('salesmanCentre').map(({ time }) => time)).toEqual(['2026-03', '2025-03', '2025-03'])
 })
 

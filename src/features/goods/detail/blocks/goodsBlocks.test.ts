@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
-import { nextTick } from 'vue'
+import { h, nextTick } from 'vue'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import { noGoodsRecord } from '../../detailContract'
 import AttributeRow from './attribute-row.vue'
+import GoodsEvaluations from './goods-evaluations.vue'
 import GoodsName from './goods-name.vue'
 import GoodsServices from './goods-services.vue'
 
@@ -44,4 +46,13 @@ test('a goods screen has room for three promises and two attributes, and a tap s
     await nextTick()
     expect(textOf(page.querySelector('[role=dialog]'))).toContain(all)
   }
+})
+
+test('even if the first evaluations only have stars, a tap shows all', async () => {
+  const evaluations = { render: () => h(GoodsEvaluations, { goodsId: 7, count: 3 }) }
+  const { shows } = openScreen(evaluations, '/pages/goods/detail/detail?sku_id=7', {
+    'goodsevaluate/config': { evaluate_show: 1 },
+    'goodsevaluate/firstinfo': [{ content: '' }],
+  })
+  await shows('评价(3) 查看全部')
 })

@@ -207,7 +207,8 @@ test.each([
   await shows('月结')
   const counted = sentTo('cart/count').length
   await tap('提交订单')
-  await expect.poll(() => topScreen.value).toMatchObject({ path: '/pages/order/list/list', query })
+  await expect.poll(() => topScreen.value.path).toBe('/pages/order/list/list')
+  expect(topScreen.value.query).toEqual(query)
   expect(notice.title).toBe('交易成功')
   // The number at the cart follows.
   expect(sentTo('cart/count').length).toBeGreaterThan(counted)
