@@ -29,11 +29,7 @@ export function findRough(place: string) {
 
   function isCrooked(part: Element) {
     const icon = boxOf(part)
-    if (
-      !part.matches('.line-icon, img') ||
-      icon.height > 32 ||
-      getComputedStyle(part).position === 'absolute'
-    )
+    if (!part.matches('.line-icon') || icon.height > 32 || getComputedStyle(part).position === 'absolute')
       return false
     const beside = [part.nextSibling, part.previousSibling].find((node) => node?.textContent?.trim())
     if (!beside || (beside instanceof Element && getComputedStyle(beside).position === 'absolute'))
