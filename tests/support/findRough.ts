@@ -31,7 +31,9 @@ export function findRough(place: string) {
     const icon = boxOf(part)
     if (!part.matches('.line-icon') || icon.height > 32 || getComputedStyle(part).position === 'absolute')
       return false
-    const beside = [part.nextSibling, part.previousSibling].find((node) => node?.textContent?.trim())
+    const beside = [part.nextSibling, part.previousSibling].find(
+      (node) => !(node instanceof Comment) && node?.textContent?.trim(),
+    )
     if (!beside || (beside instanceof Element && getComputedStyle(beside).position === 'absolute'))
       return false
     if (beside instanceof HTMLSelectElement) return false
