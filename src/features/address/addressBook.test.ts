@@ -29,16 +29,21 @@ test.each([
 })
 
 test.each([
-  ['the given one', '/pages/order/list/list?status=waitpay', [], '/pages/order/list/list?status=waitpay'],
   [
-    'the one that waits',
+    'the screen that the link names',
+    '/pages/order/list/list?status=waitpay',
+    [],
+    '/pages/order/list/list?status=waitpay',
+  ],
+  [
+    'the checkout that waits for it',
     undefined,
     ['/copyPage/order/payment/payment?a=1'],
     '/copyPage/order/payment/payment?a=1',
   ],
-  ['none that is closed', undefined, ['/pages/goods/list/list'], undefined],
-  ['none outside the app', 'https://evil.example/', [], undefined],
-])('a chosen address leads back to a checkout: %s', (_, given, below, back) => {
+  ['no checkout that was closed', undefined, ['/pages/goods/list/list'], undefined],
+  ['nothing outside the app', 'https://evil.example/', [], undefined],
+])('a chosen address leads back to %s', (_, given, below, back) => {
   onTestFinished(() => addressBack.remove())
   addressBack.set('/copyPage/order/payment/payment?a=1')
   relaunch({ path: '/', query: {} })

@@ -9,7 +9,7 @@ const [list, address] = ['/otherpages/help/list/list', '/otherpages/help/detail/
 const Article = () => h(ArticlePage, { endpoint: helpInfo, idName: 'id', list })
 
 test.each([
-  ['was lost can be loaded again', () => Promise.reject(new TypeError('lost')), address],
+  ['got lost on the way keeps its screen', () => Promise.reject(new TypeError('lost')), address],
   ['is gone leads to the list', { code: -1, message: '该帮助已下架' }, list],
 ])('an article that %s', async (_, answer, place) => {
   vi.useFakeTimers()

@@ -67,7 +67,7 @@ test('a tap on a number that turns out to be outdated only shows the real one', 
   expect([sent, numOf(goods)]).toEqual([[], 3])
 })
 
-test('more of what is in the cart already comes without a message', async () => {
+test('one more of what is already in the cart is added without a message', async () => {
   rows = [{ cart_id: 1, sku_id: 7, num: 3 }]
   await cart.findCart()
   notice.title = ''

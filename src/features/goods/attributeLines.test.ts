@@ -114,7 +114,7 @@ test.each<[string, Sent | undefined, LineChoice, string[]]>([
     ['单位：盒', 'ERPID：SP1', '税率：13%', '销售量：7'],
   ],
   [
-    'goods that nobody has bought',
+    'goods that nobody has bought show no zeros',
     { ...western, total_order_count: 0, total_order_money: 0 },
     custom({ wesArr: ['单位'], expandArr: ['销售量', '销售额'] }),
     ['单位：盒', '销售量：', '销售额：'],

@@ -34,7 +34,7 @@ test('a block only keeps a height while it has nothing to show: the usual one at
   expect(place.style.minHeight).toBe('')
   expect(place.querySelector('[role=status]')).toBe(null)
 
-  // On the next visit, what it shows stays until the newest arrives.
+  // On the next visit, the block shows what it has until the newest arrives.
   Object.assign(load, { busy: true })
   await nextTick()
   expect(place.querySelector('[role=status]')).toBe(null)

@@ -76,28 +76,28 @@ const categories = [['感冒'], ['肠胃', '心脑']].map((names) => ({
 const card = { name: '口罩', pictures: 'upload/a.png', price: '￥89.00', open: () => undefined }
 
 test.each<[string, Component, (object | undefined)[] | undefined]>([
-  ['GraphicNav', DiyGraphicNav, settings('GraphicNav', { showType: 3, selectedTemplate: 'imageNavigation' })],
-  ['HorzLine', DiyHorzLine, settings('HorzLine', { borderStyle: 'dashed' })],
-  ['ImageAds', DiyImgAds, settings('ImageAds')],
-  ['Search', DiySearch, settings('Search', { title: '找药品', borderType: 1 })],
-  ['TextNav', DiyTextNav, settings('TextNav')],
-  ['Text', DiyText, settings('Text', { textAlign: 'center', fontSize: 20 })],
-  ['Title', DiyTitle, settings('Title', { title: '专区', rightText: '更多', leftText: '上一页' })],
-  ['FloatBtn', DiyFloatBtn, settings('FloatBtn', { bottomPosition: 4, btnBottom: '20' })],
-  ['MakeTel', DiyMakeBtn, settings('MakeTel', { bottomPosition: 1, list: [{ tel: '120' }] })],
-  ['CategoryAdvert', CategoryAdvert, [{ path: '' }, { path: 'upload/a.png' }]],
+  ['a menu', DiyGraphicNav, settings('GraphicNav', { showType: 3, selectedTemplate: 'imageNavigation' })],
+  ['a line', DiyHorzLine, settings('HorzLine', { borderStyle: 'dashed' })],
+  ['an advert', DiyImgAds, settings('ImageAds')],
+  ['the search box', DiySearch, settings('Search', { title: '找药品', borderType: 1 })],
+  ['a row of links', DiyTextNav, settings('TextNav')],
+  ['a paragraph', DiyText, settings('Text', { textAlign: 'center', fontSize: 20 })],
+  ['a heading', DiyTitle, settings('Title', { title: '专区', rightText: '更多', leftText: '上一页' })],
+  ['a floating button', DiyFloatBtn, settings('FloatBtn', { bottomPosition: 4, btnBottom: '20' })],
+  ['a button for calls', DiyMakeBtn, settings('MakeTel', { bottomPosition: 1, list: [{ tel: '120' }] })],
+  ['the advert of a category', CategoryAdvert, [{ path: '' }, { path: 'upload/a.png' }]],
   [
-    'CategoryChooser',
+    'the choice of categories',
     CategoryChooser,
     categories.map((each, chosen) => ({ ...each, chosen, hasAll: chosen > 0 })),
   ],
   [
-    'CategoryTiles',
+    'the tiles of categories',
     CategoryTiles,
     categories.map((each, pictures) => ({ ...each, level: 2, pictures: !!pictures })),
   ],
   [
-    'TopicCard',
+    'the card of a campaign',
     TopicCard,
     [1, 3].map((style) => ({
       topic: { ...noTopic, topic_name: `专场${style}`, recommend_way: 1 },
@@ -105,7 +105,7 @@ test.each<[string, Component, (object | undefined)[] | undefined]>([
     })),
   ],
   [
-    'BlockFrame',
+    'the frame of a promotion',
     BlockFrame,
     [
       { value: look, label: '拼团', headings: [] },
@@ -113,7 +113,7 @@ test.each<[string, Component, (object | undefined)[] | undefined]>([
     ],
   ],
   [
-    'OfferCard',
+    'the card of an offer',
     OfferCard,
     goods.map((each, index) => ({
       ...each,
@@ -123,7 +123,7 @@ test.each<[string, Component, (object | undefined)[] | undefined]>([
     })),
   ],
   [
-    'PromotionCard',
+    'the card of a promotion',
     PromotionCard,
     [
       { card, block: {}, layout: 1 },
@@ -135,14 +135,14 @@ test.each<[string, Component, (object | undefined)[] | undefined]>([
     ],
   ],
   [
-    'QxNavbar',
+    'the bar above a page',
     QxNavbar,
     [{ globalS: noGlobal }, { globalS: { ...noGlobal, topNavColor: '#d8232a', textNavColor: '#ffffff' } }],
   ],
-  ['CategoryGoodsCard', CategoryGoodsCard, goods],
-  ['NoteCard', NoteCard, notes],
-  ['LikeButton', LikeButton, notes],
-])('%s follows a new layout or answer', async (_, component, props = []) => {
+  ['the card of goods in a category', CategoryGoodsCard, goods],
+  ['the card of a note', NoteCard, notes],
+  ['the button to like a note', LikeButton, notes],
+])('when the shop sends something new, %s on an open screen shows it', async (_, component, props = []) => {
   renewToken('abc')
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
   vi.stubGlobal('CSS', { supports: () => true })

@@ -19,12 +19,9 @@ test.each([
   expect(color?.startsWith('rgb')).toBe(stays)
 })
 
-test.each([
-  [true, true],
-  [false, false],
-])('the picture of a page is behind its bar if the staff want it there: %s', (topNavbg, isThere) => {
+test.each([true, false])('a page’s picture is behind its bar if the staff want that: %s', (topNavbg) => {
   relaunch(parseAddress('/pages/index/index/index'))
   const globalS = { ...noGlobal, topNavbg, bgUrl: 'upload/a.png' }
   const bar = mount(QxNavbar, { globalS }).querySelector<HTMLElement>('.navbar')
-  expect(bar?.style.backgroundImage.includes('a.png')).toBe(isThere)
+  expect(bar?.style.backgroundImage.includes('a.png')).toBe(topNavbg)
 })

@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { topScreen } from '@/platform/screens'
 import { popupStack } from '@/ui/popups/openPopup'
 import { useDiyLayout, type LayoutHost } from './useDiyLayout'
@@ -41,10 +41,7 @@ async function open(more: Partial<LayoutHost> = {}) {
     layout = useDiyLayout({ name: 'DIYVIEW_INDEX', popup: { count: 'count', day }, ...more })
     return () => ''
   }
-  const app = createApp({ setup })
-  // Otherwise it would go on asking the shop during other tests.
-  onTestFinished(() => app.unmount())
-  app.mount(document.createElement('div'))
+  mount({ setup })
   await vi.advanceTimersByTimeAsync(1000)
   if (!layout) throw new Error('not set up')
   return layout
@@ -102,7 +99,7 @@ test('a daily popup whose picture was lost opens later on the same day, and then
 
 test('an advert waits while a different popup is open', async () => {
   answer = layout('a')
-  popupStack.push({ id: 1, view: {}, props: {}, show: true, close: vi.fn() })
+  popupStack.push({ id: 1, view: {}, props: {}, show: true, close: () => void popupStack.pop() })
   const { popWindow } = await open()
   expect(popWindow.value).toBe(undefined)
   popupStack.pop()

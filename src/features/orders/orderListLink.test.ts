@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { push, relaunch } from '@/platform/screens'
+import { parseAddress, push, relaunch } from '@/platform/screens'
 import { orderListLink } from './orderListLink'
 
 const zone = '/tosubcontract/membersalControl/menberprderlist/list'
@@ -16,9 +16,6 @@ test.each([
 ])('a user who has come to an order %s gets back to the right list', (_, addresses, link) => {
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   relaunch({ path: '/', query: {} })
-  for (const address of addresses) {
-    const { pathname: path, searchParams } = new URL(address, location.origin)
-    push({ path, query: Object.fromEntries(searchParams) })
-  }
+  for (const address of addresses) push(parseAddress(address))
   expect(orderListLink()).toBe(link)
 })

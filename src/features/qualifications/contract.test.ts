@@ -27,7 +27,7 @@ test.each([
   ['the customer’s type', () => request(changeMemberType, { member_label_id: 4 })],
   ['a name', () => request(modifyRealname, { realname: '周宁' })],
   ['a deleted address', () => request(deleteAddress, { id: 7 })],
-])('a server that is too busy for %s hasn’t accepted it', async (_, send) => {
+])('what a busy shop has turned away isn’t reported as done: %s', async (_, send) => {
   vi.stubGlobal('fetch', async () => Response.json({ code: 429, message: 'Too Many Requests' }))
   expect((await send()).code).toBeLessThan(0)
 })

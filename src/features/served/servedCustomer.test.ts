@@ -65,7 +65,7 @@ test.each([
   expect(modals.map(({ content }) => content)).toEqual(refusal ? [refusal] : [])
 })
 
-test('the customer is asked for anew each time, but only once by all parts of a screen', async () => {
+test('the shop is asked each time whom the salesman serves, but only once by parts that ask at the same time', async () => {
   let bound = kangning
   open(kangning, () => bound)
   const [one, other] = [requestCustomer(), requestCustomer()]
@@ -109,7 +109,7 @@ test('a screen without entries follows the salesman from one customer to the nex
   expect(modals).toEqual([])
 })
 
-test('only what was sent before another phone has changed the customer may be that customer’s', async () => {
+test('a change of the customer on another phone only casts doubt on what was sent before it', async () => {
   open(kangning, () => jiren)
   const early = Date.now()
   expect(await customerMayHaveChanged(early)).toBe(true)

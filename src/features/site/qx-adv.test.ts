@@ -29,7 +29,7 @@ test('space is kept for adverts until they arrive, unless there were none the la
   expect(isKept(show([advert]))).toBe(true)
 })
 
-test('what belongs in a place without adverts also shows when the shop refuses them', async () => {
+test('what takes the place of missing adverts also shows when the shop refuses to send any', async () => {
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: -1, message: '广告位已停用' })))
   const page = mount({ render: () => h(QxAdv, { keyword: 'QX_REFUSED' }, () => '暂无广告') })
   await expect.poll(() => page.textContent).toBe('暂无广告')

@@ -18,7 +18,7 @@ test.each([
   ['only a name', { company_name: 'Velmaro医药商城' }, 'Velmaro医药商城', 0, 0],
   ['only a licence', { copyright_desc: '示例-2026-0001' }, '示例-2026-0001', 0, 0],
   ['a remark instead of a link', { ...all, copyright_link: '无' }, 'Velmaro医药商城示例-2026-0001', 1, 0],
-])('the footer of a shop with %s', (_, facts, text, pictures, buttons) => {
+])('the footer of a shop with %s has nothing empty', (_, facts, text, pictures, buttons) => {
   storedCopyright.set({ ...noCopyright, ...facts })
   onTestFinished(storedCopyright.remove)
   const page = mount(QxCopyRight)

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { openScreen } from '@tests/openScreen'
 import DayRange from './day-range.vue'
 
-test('both days of a span can be moved on to later ones, one after the other', async () => {
+test('the first day of a span can be set after its last one, which the user can change next', async () => {
   const view = { render: () => h(DayRange, { begin: '2020-01-01', end: '2020-12-31' }) }
   const { page, tap } = openScreen(view, '/', {})
   await tap('2020-01-01')

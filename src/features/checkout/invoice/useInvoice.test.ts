@@ -80,7 +80,7 @@ test('the invoice sheet asks for what the chosen invoice needs, and tells what a
   await tap('需要')
   page.querySelector<HTMLElement>('[aria-label=关闭]')?.click()
   expect(choices).toMatchObject({ is_invoice: 0, invoice_type: 1, invoice_title: '' })
-  // The order no longer costs what the invoice did.
+  // Without an invoice, the order may cost less.
   expect(changes.at(-1)).toMatch(/^is_invoice,.* ￥$/)
 })
 

@@ -48,7 +48,7 @@ test.each([
   ])
 })
 
-test('a game for everybody, about which the shop has nothing more to say, has short rules', () => {
+test('the rules of a game for everybody name no levels, and have no empty remark', () => {
   const rules = rulesOf({ ...noGame, join_frequency: 1, points: 5 })
   expect(rules.map(({ title }) => title)).toEqual(['活动时间', '参与规则'])
   expect(rules[1]?.lines).toEqual(['每个用户活动期间共有1次抽奖机会。', '每次抽奖需消耗 5 积分'])

@@ -30,9 +30,9 @@ test.each([
 })
 
 test.each([
-  ['may buy', all, 'popup'],
-  ['may only look', { view_price: 1, not_buy_msg: '资质审核中' }, '资质审核中'],
-])('a tap on a flash sale by a customer who %s does what is possible', async (_, sale_control, result) => {
+  ['may buy can put the goods into the cart', all, 'popup'],
+  ['may not buy reads why', { view_price: 1, not_buy_msg: '资质审核中' }, '资质审核中'],
+])('after a tap on a flash sale, a customer who %s', async (_, sale_control, result) => {
   beginLogin('a customer')
   onTestFinished(endLogin)
   notice.title = ''

@@ -88,7 +88,7 @@ test('a card that a visitor has seen has its tags, price and cart button after t
   expect(parts()).toEqual(['特价', '￥8.00', ''])
 })
 
-test('a customer who may only look reads so after a tap on the cart button', async () => {
+test('a customer who may not buy reads why after a tap on the cart button', async () => {
   beginLogin('a customer')
   onTestFinished(() => {
     endLogin()

@@ -28,7 +28,12 @@ test.each([
     { goodsType: 'bundling', tip: '活动价' },
     '￥6.00优惠前：￥10.00套餐数量：2建议零售价：￥12.00',
   ],
-  ['goods for others', { sale_control: { view_price: 1, not_buy_msg: '资质审核中' } }, {}, '￥资质审核中'],
+  [
+    'goods that the customer may not buy',
+    { sale_control: { view_price: 1, not_buy_msg: '资质审核中' } },
+    {},
+    '￥资质审核中',
+  ],
 ])('the price of %s says what each amount is', (_, fields, props, text) => {
   beginLogin('a customer')
   onTestFinished(endLogin)

@@ -44,7 +44,7 @@ test('a single recommended goods item shows, too', async () => {
   await expect.poll(() => page.textContent).toContain('枸杞子')
 })
 
-test('when recommended goods turn out to be sold out, the customer keeps the place among them', async () => {
+test('when one of the recommended goods turns out to be sold out, all that were shown load again, and none disappear', async () => {
   beginLogin('a customer')
   onTestFinished(endLogin)
   let price = '8.00'

@@ -167,7 +167,7 @@ test('a quantity that was too large for a promotion is back when the goods are b
   expect(quantities).toEqual(['5', '30'])
 })
 
-test('a customer who opens the selector again finds the quantity as it was, even above the least one', async () => {
+test('a customer who opens the selector again finds the chosen quantity, not the least one', async () => {
   const { page, show } = open({ goods_min: 2, goods_limit: 9 })
   await nextTick()
   const field = page.querySelector('input') ?? expect.fail('no field')

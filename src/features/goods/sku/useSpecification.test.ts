@@ -101,7 +101,7 @@ test('choices in two groups are both kept, however quickly they are made', async
   expect(pending.some(({ sku_id }) => sku_id === '21')).toBe(false)
 })
 
-test('a second thought about one group keeps the choice in the other', async () => {
+test('a customer who chooses again in one group keeps the choice in the other', async () => {
   const { choose, isLoading, host } = open({})
   void choose(value(12, '1', '白色'))
   void choose(value(21, '2', '100只'))

@@ -27,14 +27,14 @@ test.each([
   ['a paragraph', '', () => mount(DiyText, { value: readAs(settings, blockSettings.Text) })],
   ['a row of links', '', () => mount(DiyTextNav, { value: readAs(settings, blockSettings.TextNav) })],
   ['a heading', '', () => mount(DiyTitle, { value: readAs(settings, blockSettings.Title) })],
-  // There the staff hide words that are part of a picture.
+  // The staff choose no colour to hide words that are already in a picture.
   [
     'a menu',
     'transparent',
     () => mount(DiyGraphicNav, { value: readAs(settings, blockSettings.GraphicNav) }),
   ],
   ['a search box', 'transparent', () => mount(DiySearch, { value: readAs(settings, blockSettings.Search) })],
-])('without a colour, the words of %s have this one: “%s”', (_, colour, show) => {
+])('if the staff have chosen no colour, the words of %s have the colour “%s”', (_, colour, show) => {
   const coloured = [...show().querySelectorAll<HTMLElement>('*')]
     .map(({ style }) => style.color)
     .filter(Boolean)
@@ -42,10 +42,10 @@ test.each([
 })
 
 test.each([
-  ['center', 1],
-  ['left', 0],
-  ['', 0],
-])('a paragraph for the place “%s” is in the middle %i times', (textAlign, count) => {
+  ['center', true],
+  ['left', false],
+  ['', false],
+])('a paragraph with the alignment “%s” is centred: %s', (textAlign, isCentred) => {
   const page = mount(DiyText, { value: readAs({ ...settings, textAlign }, blockSettings.Text) })
-  expect(page.querySelectorAll('.diy-text--center')).toHaveLength(count)
+  expect(page.querySelector('.diy-text--center') !== null).toBe(isCentred)
 })

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import DiyNotes from './diy-notes.vue'
@@ -63,12 +65,9 @@ test.each([
     { page_size: '0', goods_id_arr: '3,5' },
   ],
 ])('a block with %j asks for these notes', async (settings, fields) => {
-  const asked: Record<string, string>[] = []
-  vi.stubGlobal('fetch', (_: string, { body }: { body?: string }) => {
-    asked.push(Object.fromEntries(new URLSearchParams(body)))
-    return Promise.resolve(Response.json({ code: 0, data: { list: [] } }))
-  })
-  mount(DiyNotes, { value: readAs(settings, blockSettings.Notes) })
-  await expect.poll(() => asked[0]).toMatchObject(fields)
-  expect(asked[0]?.goods_id_arr).toBe('goods_id_arr' in fields ? fields.goods_id_arr : undefined)
+  const value = readAs(settings, blockSettings.Notes)
+  const { sentTo } = openScreen(() => h(DiyNotes, { value }), '/otherpages/diy/diy/diy?name=a', {})
+  const asked = () => sentTo('notes/lists')[0]
+  await expect.poll(asked).toMatchObject(fields)
+  expect(asked()?.goods_id_arr).toBe('goods_id_arr' in fields ? fields.goods_id_arr : undefined)
 })

@@ -35,8 +35,8 @@ test('on a tab, a heading only has a left control with a link', () => {
   expect(controls.map((control) => control?.textContent.trim())).toEqual([undefined, '公告'])
 })
 
-test('a heading without words for a control at the right has none', () => {
-  // The page editor keeps the link.
+test('a heading has no control at its right once the staff have removed its words', () => {
+  // The page editor keeps the link of that control.
   const page = mount(DiyTitle, { value: readAs({ title: '专区', rightLink: link }, blockSettings.Title) })
   expect(page.querySelector('.diy-title__right')).toBe(null)
 })

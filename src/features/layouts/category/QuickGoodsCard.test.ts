@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { h, nextTick } from 'vue'
 import { noGoods } from '@/features/goods/contract'
 import { readAs } from '@/platform/json'
 import { cart } from '@/services/cart'
@@ -14,14 +14,9 @@ test.each([
   ['lacks papers', { view_price: 1, is_member_by: 1, popup_type: 1 }, '枸杞子 加入购物车：枸杞子'],
 ])('a customer who %s has the right buttons in the category tab', (_, sale_control, buttons) => {
   beginLogin('a customer')
+  onTestFinished(endLogin)
   const goods = readAs({ sku_id: 7, goods_name: '枸杞子', sale_control }, noGoods)
-  const page = document.createElement('div')
-  const app = createApp(QuickGoodsCard, { goods })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    endLogin()
-  })
+  const page = mount(QuickGoodsCard, { goods })
   const names = [...page.querySelectorAll('button')].map((each) => each.ariaLabel ?? each.textContent.trim())
   expect(names.join(' ')).toBe(buttons)
 })

@@ -51,7 +51,7 @@ test.each([
   await expect.poll(() => sentTo('goods/page')[0]).toMatchObject(fields)
 })
 
-test('a visitor gets to the login instead, and from there back to the page', async () => {
+test('a page with distribution goods takes visitors to the login, which leads back to the page', async () => {
   const setup = () => {
     endLogin()
     return () => h(DiyFenxiaoGoodsList, { value: readAs({}, blockSettings.FenxiaoGoodsList) })

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
@@ -68,11 +70,7 @@ test.each([
     { page_size: '0', id_arr: '5,7' },
   ],
 ])('a block with %j asks for these goods', async (settings, fields) => {
-  const asked: object[] = []
-  vi.stubGlobal('fetch', (_: string, { body }: { body?: string }) => {
-    asked.push(Object.fromEntries(new URLSearchParams(body)))
-    return Promise.resolve(Response.json({ code: 0, data: { list: [] } }))
-  })
-  mount(DiyPromotion, { value: readAs(settings, blockSettings.Bargain) })
-  await expect.poll(() => asked[0]).toMatchObject(fields)
+  const value = readAs(settings, blockSettings.Bargain)
+  const { sentTo } = openScreen(() => h(DiyPromotion, { value }), '/otherpages/diy/diy/diy?name=a', {})
+  await expect.poll(() => sentTo('goods/page')[0]).toMatchObject(fields)
 })

@@ -63,26 +63,23 @@ test.each([
 })
 
 test.each([
-  ['12:00', 1],
-  ['19:00', 0],
-])(
-  'at %s, the flash sales of 8 to 14 and 20 to 22 have %i countdowns and open cart buttons',
-  async (time, count) => {
-    vi.useFakeTimers({ toFake: ['Date'], now: new Date(`2026-03-05T${time}`) })
-    onTestFinished(() => void vi.useRealTimers())
-    const list = [
-      { id: 1, seckill_start_time: 8 * 3600, seckill_end_time: 14 * 3600 },
-      { id: 2, seckill_start_time: 20 * 3600, seckill_end_time: 22 * 3600 },
-    ]
-    const value = readAs({ style: 2 }, blockSettings.Seckill)
-    const { page, shows } = openScreen(() => h(DiySeckill, { value }), '/otherpages/diy/diy/diy', {
-      'seckill/lists': { code: 0, timestamp: Date.now() / 1000, data: { list } },
-      'seckillgoods/page': {
-        list: [{ goods_name: '枸杞子', sale_control: { view_price: true, is_member_by: true } }],
-      },
-    })
-    await shows('枸杞子')
-    expect(page.querySelectorAll('[role=timer]')).toHaveLength(count)
-    expect(page.querySelectorAll('.offer-card__plus:not(.offer-card__plus--closed)')).toHaveLength(count)
-  },
-)
+  ['during a flash sale, a countdown runs and the cart buttons are open', '12:00', 1],
+  ['hours before the next flash sale, no countdown runs and no cart button is open', '19:00', 0],
+])('%s', async (_, time, count) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`2026-03-05T${time}`) })
+  onTestFinished(() => void vi.useRealTimers())
+  const list = [
+    { id: 1, seckill_start_time: 8 * 3600, seckill_end_time: 14 * 3600 },
+    { id: 2, seckill_start_time: 20 * 3600, seckill_end_time: 22 * 3600 },
+  ]
+  const value = readAs({ style: 2 }, blockSettings.Seckill)
+  const { page, shows } = openScreen(() => h(DiySeckill, { value }), '/otherpages/diy/diy/diy', {
+    'seckill/lists': { code: 0, timestamp: Date.now() / 1000, data: { list } },
+    'seckillgoods/page': {
+      list: [{ goods_name: '枸杞子', sale_control: { view_price: true, is_member_by: true } }],
+    },
+  })
+  await shows('枸杞子')
+  expect(page.querySelectorAll('[role=timer]')).toHaveLength(count)
+  expect(page.querySelectorAll('.offer-card__plus:not(.offer-card__plus--closed)')).toHaveLength(count)
+})

@@ -1,5 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { h } from 'vue'
 import { mount } from '@tests/mount'
+import { openScreen } from '@tests/openScreen'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import { formatAddress, parseAddress, relaunch, topScreen } from '@/platform/screens'
@@ -57,11 +59,7 @@ test.each([
 )
 
 test('a block asks for as many goods as the staff want', async () => {
-  const asked: object[] = []
-  vi.stubGlobal('fetch', (_: string, { body }: { body?: string }) => {
-    asked.push(Object.fromEntries(new URLSearchParams(body)))
-    return Promise.resolve(Response.json({ code: 0, data: { list: [] } }))
-  })
-  mount(DiyWholeSale, { value: readAs({ goodsCount: 4 }, blockSettings.Wholesale) })
-  await expect.poll(() => asked[0]).toMatchObject({ page_size: '4' })
+  const value = readAs({ goodsCount: 4 }, blockSettings.Wholesale)
+  const { sentTo } = openScreen(() => h(DiyWholeSale, { value }), '/otherpages/diy/diy/diy?name=a', {})
+  await expect.poll(() => sentTo('goods/page')[0]).toMatchObject({ page_size: '4' })
 })

@@ -21,7 +21,7 @@ test.each([
   expect(page.textContent.replace(/\s/g, '')).toBe(text)
 })
 
-test('a customer reads to what the shop wants agreement before the deposit is paid', () => {
+test('a tap shows the agreement that the customer has to accept before paying a deposit', () => {
   onTestFinished(dismissModals)
   const fields = {
     promotion_presale_info: { is_deposit_back: 1 },

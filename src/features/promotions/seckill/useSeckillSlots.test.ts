@@ -1,5 +1,5 @@
-import { createApp } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { mount } from '@tests/mount'
 import { useSeckillSlots } from './useSeckillSlots'
 
 const hours = (id: number, start: number, end: number) => ({
@@ -8,7 +8,7 @@ const hours = (id: number, start: number, end: number) => ({
   seckill_end_time: end * 3600,
 })
 
-/** Shows sales from 12 to 14 and from 14 to 16 o'clock, by a phone whose clock is `ahead` seconds ahead of the shop's. */
+/** Shows sales from 12 to 14 and from 14 to 16 o'clock, on a phone whose clock is `ahead` seconds ahead of the shop's. */
 async function open(time: string, ahead = 0) {
   vi.useFakeTimers({ now: new Date(`2026-03-05T${time}`) })
   onTestFinished(() => void vi.useRealTimers())
@@ -20,14 +20,12 @@ async function open(time: string, ahead = 0) {
   })
   const loadGoods = vi.fn()
   let seckill: ReturnType<typeof useSeckillSlots> | undefined
-  const app = createApp({
+  mount({
     setup() {
       seckill = useSeckillSlots({ loadGoods })
       return () => ''
     },
   })
-  onTestFinished(() => app.unmount())
-  app.mount(document.createElement('div'))
   await vi.advanceTimersByTimeAsync(10)
   return {
     loadGoods,

@@ -48,7 +48,7 @@ test('a goods screen has room for three promises and two attributes, and a tap s
   }
 })
 
-test('even if the first evaluations only have stars, a tap shows all', async () => {
+test('the button for all evaluations is there even if the first ones only have stars', async () => {
   const evaluations = { render: () => h(GoodsEvaluations, { goodsId: 7, count: 3 }) }
   const { shows } = openScreen(evaluations, '/pages/goods/detail/detail?sku_id=7', {
     'goodsevaluate/config': { evaluate_show: 1 },

@@ -98,10 +98,10 @@ test('once an exchange is paid, its details say what it has cost, not what was l
 })
 
 test.each([
-  [0, 'order-icon.png'],
-  [1, 'order-icon-received.png'],
-  [-1, 'order-icon-close.png'],
-])('an exchange in the state %i has the picture %s', async (order_status, picture) => {
+  ['unpaid', 0, 'order-icon.png'],
+  ['complete', 1, 'order-icon-received.png'],
+  ['closed', -1, 'order-icon-close.png'],
+])('an exchange that is %s has the picture for that', async (_, order_status, picture) => {
   const { page } = open({ order_status })
   const icon = () => page.querySelector<HTMLImageElement>('.detail-frame__icon')?.src.split('/').at(-1)
   await expect.poll(icon).toBe(picture)

@@ -214,7 +214,7 @@ test.each([
   expect(sentTo('cart/count').length).toBeGreaterThan(counted)
 })
 
-test('after an order, the list of orders that was open below is opened afresh', async () => {
+test('after an order, a list of orders that was open below opens anew, so that the order is visible', async () => {
   push({ path: '/pages/order/list/list', query: {} })
   const below = topScreen.value.id
   const { answers, shows, tap, page } = open()
@@ -299,7 +299,7 @@ test('a customer who comes back without having completed the address is asked ag
 test.each([
   ['has chosen a different store', '/otherpages/index/storelist/storelist', ''],
   ['has looked at the goods', '/pages/goods/detail/detail', '订单有变化，请核对后重新提交'],
-])('a customer who %s meanwhile hears of a new store only if it is news', async (_, path, told) => {
+])('back at the checkout, a customer who %s only reads of unexpected changes', async (_, path, told) => {
   notice.title = ''
   const [express, store = expect.fail()] = ways
   const shopGoods = (...ids: number[]) => ({
@@ -320,7 +320,7 @@ test.each([
   await comeBack()
   await shows('3店 地址：')
   await shows('合计：￥70.00')
-  expect(notice.title).toBe(told)
+  await expect.poll(() => notice.title).toBe(told)
 })
 
 test.each([

@@ -225,7 +225,7 @@ test('a visitor who wants to buy a certain size comes back to it after the login
   await expect.poll(() => topScreen.value.query.back).toBe(encodeURIComponent(address))
 })
 
-test('a salesman never sees the price that a card has shown to the customer before', async () => {
+test('a salesman doesn’t see the price that a card has shown for the former customer', async () => {
   onTestFinished(endLogin)
   const forNextCustomer = {
     setup() {
@@ -235,9 +235,10 @@ test('a salesman never sees the price that a card has shown to the customer befo
     },
   }
   let answer = (_: object) => {}
-  const { shows, text } = openScreen(forNextCustomer, '/pages/goods/detail/detail?sku_id=3', {
+  const { shows, text, sentTo } = openScreen(forNextCustomer, '/pages/goods/detail/detail?sku_id=3', {
     'goodssku/detail': new Promise<object>((resolve) => (answer = resolve)),
   })
+  await expect.poll(() => sentTo('goodssku/detail')).not.toEqual([])
   expect(text()).not.toContain('￥13.90')
   answer({ goods_sku_detail: { ...sizeOf(3), price: '12.50' } })
   await shows('￥12.50')
@@ -262,7 +263,7 @@ test('goods that the shop refuses to put into the cart show how many are left', 
   await shows('库存：2')
 })
 
-test('a customer who comes back from the checkout can’t order again by a tap too many', async () => {
+test('a customer who comes back from the checkout finds the selector closed, and can’t order twice by accident', async () => {
   onTestFinished(() => {
     orderSeeds.orderCreateData.remove()
     endLogin()

@@ -126,9 +126,13 @@ test.each([
 })
 
 test.each([
-  ['takes evaluations but hides them from others', { evaluate_status: 1, evaluate_show: 0 }, true],
-  ['shows old evaluations but takes no more', { evaluate_status: 0, evaluate_show: 1 }, false],
-])('whether a completed order can be evaluated in a shop that %s', async (_, config, canEvaluate) => {
+  ['can be evaluated even if others can’t see that', { evaluate_status: 1, evaluate_show: 0 }, true],
+  [
+    'can’t be evaluated once the shop only shows old evaluations',
+    { evaluate_status: 0, evaluate_show: 1 },
+    false,
+  ],
+])('a completed order %s', async (_, config, canEvaluate) => {
   const { answers, shows, text, tap } = open('', { 'goodsevaluate/config': config })
   await shows('DD34')
   answers['order/lists'] = { list: [order(35, { is_evaluate: 1, evaluate_status: 1 })], page_count: 1 }

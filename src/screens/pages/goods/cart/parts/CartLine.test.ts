@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { noCartLine } from '@/features/cart/contract'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
@@ -9,16 +9,11 @@ import CartPackage from './CartPackage.vue'
 
 test('the price and the hints of a cart line follow its quantity, and a warning looks like one', async () => {
   beginLogin('a customer')
+  onTestFinished(endLogin)
   const special = { price: '10.00', discount_price: '8.00', promotion_label: 'discount', goods_limit: 20 }
   const line = readAs({ min_buy: 10, stock: 100, unit: '盒', ...special }, noCartLine)
   const num = ref(20)
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(CartLine, { line: { ...line, num: num.value }, checked: true }) })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    endLogin()
-  })
+  const page = mount({ render: () => h(CartLine, { line: { ...line, num: num.value }, checked: true }) })
   const price = () => page.querySelector('.goods-price__main')?.textContent
   const hint = () => page.querySelector('.cart-item__tip')
   const isWarning = () => hint()?.classList.contains('cart-item__tip--broken')

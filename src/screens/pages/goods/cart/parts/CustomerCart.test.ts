@@ -255,7 +255,7 @@ test('goods that a search leaves out stay in the cart', async () => {
   expect(cart.numOf({ cart_id: 2, sku_id: 12 })).toBe(2)
 })
 
-test('an empty cart isn’t taken for one that was searched while the customer types', async () => {
+test('an empty cart still says that it is empty while the customer types a search', async () => {
   const { shows, enter, text } = open()
   await shows('购物车还是空的')
   await enter('商品搜索', '枸杞')

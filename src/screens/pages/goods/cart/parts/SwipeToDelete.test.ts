@@ -4,9 +4,9 @@ import { mount } from '@tests/mount'
 import SwipeToDelete from './SwipeToDelete.vue'
 
 test.each([
-  ['a careless swipe', 250, 0],
-  ['a swipe over half of the button', 170, -100],
-])('%s, which ends at %i px, leaves the row of the cart at %i px', async (_, end, offset) => {
+  ['a short swipe leaves a row of the cart in its place', 250, 0],
+  ['a swipe over more than half of the delete button uncovers it', 170, -100],
+])('%s', async (_, end, offset) => {
   // jsdom has no layout.
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 100, 60))
   const remove = vi.fn()

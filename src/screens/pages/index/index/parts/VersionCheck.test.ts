@@ -31,7 +31,7 @@ test('version 100 is only offered a newer one, and otherwise shows the advert', 
 test('a new version is offered once no other popup is open', async () => {
   const data = { version_number: 101, title: '发现新版本' }
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ code: 0, data })))
-  popupStack.push({ id: 1, view: {}, props: {}, show: true, close: () => {} })
+  popupStack.push({ id: 1, view: {}, props: {}, show: true, close: () => void popupStack.pop() })
   const page = mount({ render: () => [h(VersionCheck), h(VersionCheck, () => '广告')] })
   // Neither the offer nor the advert that follows it.
   await expect.poll(() => page.textContent).toBe('')

@@ -144,7 +144,7 @@ test('the card that was offered last time shows at once, until the shop offers a
 test('a customer who has looked at one reward of a gift comes back to the others', async () => {
   localStorage.removeItem('userInfo')
   const gift = { flag: 1, id: 5, point: '100', coupon_list: [{ type: 'reward', money: '20.00' }] }
-  const { page, tap, comeBack } = show({
+  const { page, tap, comeBack, sentTo } = show({
     'birthdaygift/api/Config/Config': gift,
     'birthdaygift/api/Config/receive': () => {
       gift.flag = 0
@@ -153,7 +153,10 @@ test('a customer who has looked at one reward of a gift comes back to the others
   })
   await tap('立即查看')
   await expect.poll(() => topScreen.value.path).toBe('/otherpages/member/point_detail/point_detail')
+  const asked = () => sentTo('Config/Config').length
+  const before = asked()
   comeBack()
+  await expect.poll(asked).toBeGreaterThan(before)
   await wait(20)
   const popup = page.querySelector<HTMLElement>('[role=dialog][aria-label=生日贺礼]')
   expect(popup?.style.display).toBe('')
