@@ -90,16 +90,16 @@ const lists: [string, Component, string, string][] = [
   ['goods for a bale', Bale, 'goodssku/page', 'sku_id'],
   ['helpers in a bargain', BargainHelpers, 'bargain/record', 'member_id'],
   ['goods for bargains', BargainGoods, 'bargain/api/goods/page', 'bargain_id'],
-  ['own bargains', OwnBargains, 'bargain/launchPage', 'launch_id'],
+  ['a customer’s bargains', OwnBargains, 'bargain/launchPage', 'launch_id'],
   ['group-buys', GroupBuys, 'groupbuy/api/goods/page', 'groupbuy_id'],
   ['trade-ups', TradeUps, 'pintuan/api/goods/page', 'pintuan_id'],
   ['group purchases', GroupPurchases, 'pintuan/api/goods/page', 'pintuan_id'],
-  ['own groups', OwnGroups, 'pintuan/api/order/page', 'id'],
+  ['a customer’s groups', OwnGroups, 'pintuan/api/order/page', 'id'],
   ['goods for points', PointGoods, 'pointexchange/api/goods/page', 'id'],
   ['goods in the mall for points', PointMall, 'pointexchange/api/goods/page', 'id'],
   ['exchanges', Exchanges, 'pointexchange/api/order/page', 'order_id'],
   ['presales', PresaleGoods, 'presale/api/goods/page', 'presale_id'],
-  ['own presales', OwnPresales, 'presale/api/order/page', 'id'],
+  ['a customer’s presales', OwnPresales, 'presale/api/order/page', 'id'],
   ['group rebates', GroupRebates, 'pinfan/api/goods/page', 'pintuan_id'],
   ['flash sales', FlashSales, 'seckillgoods/page', 'sku_id'],
   ['goods of a campaign', TopicGoods, 'topicgoods/page', 'id'],
@@ -145,7 +145,7 @@ const lists: [string, Component, string, string][] = [
   ['goods to order for a customer', GoodsForCustomer, 'goodsListSc', 'sku_id'],
 ]
 
-/** A row that has all other ids in common with those of the same `shared`. */
+/** Rows only differ in the field `id` and in their texts. Their other ids are all `shared`. */
 const rowOf = (id: string, number: number, shared = 7) => ({
   ...fieldsWith(ids, String(shared)),
   ...fieldsWith(texts, String(number)),
@@ -176,7 +176,7 @@ test.each(lists)('a long list of %s shows all of them, however much they have in
   await shows('8888')
 })
 
-test.each(lists)('when %s change places, each is still there once', async (...[, screen, path, id]) => {
+test.each(lists)('when %s change places, each still shows just once', async (...[, screen, path, id]) => {
   const [first, second, third] = [rowOf(id, 7001), rowOf(id, 7002), rowOf(id, 7003, 8)]
   let rows = [first, second, third]
   const { text, shows, comeBack } = open(screen, path, (page) => (page === '2' ? [] : rows))

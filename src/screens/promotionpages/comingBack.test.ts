@@ -27,27 +27,20 @@ const allowed = { view_price: 1, is_member_by: 1 }
 const combo = { bl_name: '家庭药箱', bl_price: '22.18', sale_control: allowed }
 
 test.each([
-  ['goods that others have bought', GroupBuy, {}, '立即抢购', { goods_stock: 0, buy_num: 5 }, '库存不足'],
-  ['goods of a campaign that others have bought', Topic, {}, '立即抢购', { stock: 0 }, '库存不足'],
+  ['goods are sold out', GroupBuy, {}, '立即抢购', { goods_stock: 0, buy_num: 5 }, '库存不足'],
+  ['goods of a campaign are sold out', Topic, {}, '立即抢购', { stock: 0 }, '库存不足'],
   [
-    'goods that the customer has booked',
+    'the rest is due for booked goods',
     Presale,
     {},
     '立即预定',
     { purchased_num: 1, buying_num: 1 },
     '去付尾款',
   ],
+  ['a bargain for the goods runs', BargainGoods, {}, '去砍价', { launch_info: { launch_id: 2 } }, '正在砍价'],
+  ['a group is full', Invitation, group, '仅剩3个名额', { pintuan_count: 5 }, '该团已满员'],
   [
-    'goods for which a bargain runs',
-    BargainGoods,
-    {},
-    '去砍价',
-    { launch_info: { launch_id: 2 } },
-    '正在砍价',
-  ],
-  ['a full group', Invitation, group, '仅剩3个名额', { pintuan_count: 5 }, '该团已满员'],
-  [
-    'a bale with a new price',
+    'a bale has a new price',
     Bale,
     { status: 1, num: 3, price: '29.90' },
     '29.90元任选3件',
@@ -55,7 +48,7 @@ test.each([
     '39.90元任选3件',
   ],
   [
-    'a package that is sold out',
+    'a package is sold out',
     Combo,
     { ...combo, bundling_goods: [{ num: 1, stock: 5 }] },
     '加入购物车',
@@ -63,7 +56,7 @@ test.each([
     '库存不足',
   ],
   [
-    'blind boxes that are sold out',
+    'blind boxes are sold out',
     BlindBox,
     { price: '19.90', blindbox_inventory: 1 },
     '￥19.90',
@@ -71,7 +64,7 @@ test.each([
     '商品库存不足',
   ],
   [
-    'a game that the customer has played',
+    'a chance in a game is used up',
     Eggs,
     { status: 1, surplus_num: 2 },
     '2次机会',
@@ -79,14 +72,14 @@ test.each([
     '1次机会',
   ],
   [
-    'a booked order that is paid',
+    'a booked order is paid',
     PresaleOrder,
     { id: 1, order_status: 1, order_status_name: '待付尾款' },
     '待付尾款',
     { order_status: 2, order_status_name: '已完成' },
     '已完成',
   ],
-])('a customer who comes back to %s sees so', async (_, screen, first, before, change, after) => {
+])('a customer who comes back sees that %s', async (_, screen, first, before, change, after) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   let data: object = first
   const { shows, text, comeBack } = openScreen(

@@ -22,18 +22,21 @@ test.each([
   ['group purchases on offer', GroupPurchases, '暂无拼团', ''],
   ['trade-ups on offer', TradeUps, '暂无换购', ''],
   ['group-buys on offer', GroupBuys, '暂无团购', ''],
-])('where there are no %s, the customer reads so, and finds some', async (_, screen, reason, route) => {
-  vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const none = { count: 0, page_count: 0, list: [] }
-  const { shows, tap, text } = openScreen(screen, '/promotionpages/empty/list', {
-    'order/page': none,
-    'goods/page': none,
-    'bargain/launchPage': none,
-    'game/recordPage': none,
-  })
-  await shows(reason)
-  expect(text().includes('去逛逛')).toBe(Boolean(route))
-  if (!route) return
-  await tap('去逛逛')
-  await expect.poll(() => formatAddress(topScreen.value)).toBe(route)
-})
+])(
+  'an empty list of %s says so, and offers “去逛逛” only where that leads to some',
+  async (_, screen, reason, route) => {
+    vi.spyOn(appState, 'isOn').mockReturnValue(true)
+    const none = { count: 0, page_count: 0, list: [] }
+    const { shows, tap, text } = openScreen(screen, '/promotionpages/empty/list', {
+      'order/page': none,
+      'goods/page': none,
+      'bargain/launchPage': none,
+      'game/recordPage': none,
+    })
+    await shows(reason)
+    expect(text().includes('去逛逛')).toBe(Boolean(route))
+    if (!route) return
+    await tap('去逛逛')
+    await expect.poll(() => formatAddress(topScreen.value)).toBe(route)
+  },
+)

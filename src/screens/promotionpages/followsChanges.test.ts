@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, shallowRef, type Component } from 'vue'
 import BoxCounts from '@/features/games/blindBox/box-counts.vue'
 import GameHead from '@/features/games/game-head.vue'
@@ -123,7 +123,10 @@ test.each<[string, Component, first: object, next: object]>([
     { rewards: [{ id: 1, point: 80 }], card: () => ({ value: '￥5', notes: [] }), picture: 'a.png' },
     { rewards: [{ id: 2, point: 90 }], card: () => ({ value: '￥9', notes: ['全场券'] }), picture: 'b.png' },
   ],
-])('%s follows what it shows when that changes', async (_, view, first, next) => {
+])('%s shows the new data when they change', async (_, view, first, next) => {
+  // A second more or less on a countdown would be a difference.
+  vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
   renewToken('token')
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
   const props = shallowRef(first)

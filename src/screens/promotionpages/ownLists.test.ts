@@ -64,7 +64,7 @@ test.each<[string, Component, object, string, object, string]>([
   ],
   ['blind boxes', OpenedBoxes, { buy_num: 1 }, '已拆1次', { buy_num: 2 }, '已拆2次'],
   ['prizes', Prizes, { award_name: '三等奖' }, '三等奖', { award_name: '一等奖' }, '一等奖'],
-])('a customer who comes back to the own %s sees what has become of them', async (_, screen, ...steps) => {
+])('a customer who comes back to their own %s sees what has become of them', async (_, screen, ...steps) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const [row, before, change, after] = steps
   const page: { list: object[] } = { list: [{ id: 1, order_id: 1, ...row }] }

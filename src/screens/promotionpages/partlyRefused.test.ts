@@ -16,11 +16,12 @@ test.each([
   ['the customer’s points', PointMall, 'memberaccount/info', { name }],
 ])('if the shop refuses %s, the rest of the screen can still be used', async (_, screen, refused, row) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const { page, shows } = openScreen(screen, '/promotionpages/partly/list', {
+  const { page, text, shows } = openScreen(screen, '/promotionpages/partly/list', {
     [refused]: refusal,
     'goods/page': { list: [row] },
     'Blindbox/box': { list: [row] },
   })
   await shows(name)
   await expect.poll(() => page.querySelectorAll('.loading-cover').length).toBe(0)
+  expect(text()).toContain(name)
 })

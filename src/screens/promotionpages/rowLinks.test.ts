@@ -21,7 +21,7 @@ import TopicGoods from './topics/detail/detail.vue'
 import Topics from './topics/list/list.vue'
 import Wholesale from './wholesale/list/list.vue'
 
-/** Every id is a different one. */
+/** All ids differ, so a link with the wrong one is noticed. */
 const row = {
   id: 1,
   sku_id: 2,
@@ -53,7 +53,7 @@ test.each<[string, Component, string, string]>([
     'bargain/api/goods/page',
     '/promotionpages/bargain/detail/detail?bargain_id=5',
   ],
-  ['an own bargain', OwnBargains, 'bargain/launchPage', '/promotionpages/bargain/launch/launch?id=6'],
+  ['a customer’s bargain', OwnBargains, 'bargain/launchPage', '/promotionpages/bargain/launch/launch?id=6'],
   [
     'a group-buy',
     GroupBuys,
@@ -81,7 +81,7 @@ test.each<[string, Component, string, string]>([
   ],
   ['a presale', Presales, 'presale/api/goods/page', '/promotionpages/presale/detail/detail?id=9'],
   [
-    'an own presale',
+    'a customer’s presale',
     OwnPresales,
     'presale/api/order/page',
     '/promotionpages/presale/order_detail/order_detail?order_id=1',
@@ -100,7 +100,7 @@ test.each<[string, Component, string, string]>([
   ],
   ['a campaign', Topics, 'topic/page', '/promotionpages/topics/detail/detail?topic_id=4&title=热敷贴'],
   ['wholesale goods', Wholesale, 'wholesale/api/goods/page', '/pages/goods/detail/detail?sku_id=2'],
-])('a tap on %s in a list opens the same', async (_, screen, path, address) => {
+])('a tap on %s in a list opens what was tapped', async (_, screen, path, address) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { page } = openScreen(screen, '/promotionpages/rows/list?id=20&topic_id=21&blindbox_id=22', {
     [path]: { count: 1, page_count: 1, list: [row], goods_list: [row] },

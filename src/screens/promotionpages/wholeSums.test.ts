@@ -21,6 +21,7 @@ import Rebates from './rebate/rebate/list.vue'
 import TopicGoods from './topics/detail/detail.vue'
 import Wholesale from './wholesale/list/list.vue'
 
+const soon = Date.now() / 1000 + 9000
 const moneyFields = [
   'price',
   'new_price',
@@ -53,12 +54,12 @@ test.each([
   ['red packets', RedPackets],
   ['bargains', Bargains],
   ['a bargain', Launch],
-  ['the own bargains', OwnBargains],
+  ['a customer’s own bargains', OwnBargains],
   ['a package', Combo],
   ['group-buys', GroupBuys],
   ['group purchases', GroupPurchases],
-  ['the own groups', GroupOrders],
-  ['the own group', GroupShare],
+  ['a customer’s own groups', GroupOrders],
+  ['a customer’s own group', GroupShare],
   ['goods for points', PointGoods],
   ['presales', Presales],
   ['a booked order', PresaleOrder],
@@ -78,8 +79,8 @@ test.each([
     pay_type: 1,
     pintuan_status: 2,
     order_status: 1,
-    group_end_time: Date.now(),
-    end_time: Date.now(),
+    group_end_time: soon,
+    end_time: soon,
     sale_control: { view_price: 1, is_member_by: 1 },
   }
   const page = { list: [one] }
@@ -97,5 +98,5 @@ test.each([
     'order/detail': one,
   })
   await expect.poll(text).toContain('19.90')
-  expect(text().match(/.{6}\d\.\d(?!\d)/g)).toBeNull()
+  expect(text().match(/.{0,6}\d\.\d(?!\d)/g)).toBeNull()
 })

@@ -1,7 +1,6 @@
 import { h, nextTick, ref } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
-import { wait } from '@/platform/wait'
 import { beginLogin, syncWithOtherTabs } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Visit from './writeInfo.vue'
@@ -125,19 +124,17 @@ test('after a reload, a visit is still as the salesman has entered it', async ()
     .toMatchObject([{ visit_phone: '0', visit_door: '1', lat_lon: '30.27,120.14', address: '示例路 2 号' }])
 })
 
-test('a salesman who wanted to take a photo gets to it once the phone’s place is known', async () => {
-  const { tap, shows } = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {
+test('a salesman whose photo had to wait for the phone’s place is asked to take it once that is known', async () => {
+  const { tap, shows, control } = openScreen(Visit, '/highseasPage/writeInfo/writeInfo?member_id=23', {
     getAddress: { code: 0, message: '获取地址成功', data: '示例路 2 号' },
   })
   let hasSignal = false
   const getCurrentPosition = (found: (position: object) => void, fail: (error: object) => void) =>
     hasSignal ? found({ coords: { latitude: 30.27, longitude: 120.14 } }) : fail({ code: 2 })
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
-  notice.shown = false
   await tap('拍摄照片')
   await expect.poll(() => notice.shown && notice.title).toBe('获取位置失败')
-  // The first try ends with its message.
-  await wait(0)
+  await expect.poll(async () => (await control('拜访地点')).matches(':disabled')).toBe(false)
   hasSignal = true
   await tap('拜访地点')
   await shows('示例路 2 号 重新获取')

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { stampPhoto } from './stampPhoto'
 
-test('a photo is stamped with the time, the day and a place that fits, however long it is', async () => {
+test('the photo of a visit shows the time, the day and the whole address, however long that is', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-08T09:05:30') })
   // jsdom loads and draws no pictures.
   Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL: () => undefined })
@@ -19,11 +19,13 @@ test('a photo is stamped with the time, the day and a place that fits, however l
     },
   )
   const texts: Record<string, { x: number; maxWidth?: number }> = {}
+  /** Where the ground behind the text ends. */
+  let end = 0
   const nothing = () => undefined
   const context = {
     scale: nothing,
     drawImage: nothing,
-    fillRect: nothing,
+    fillRect: (x: number, _: number, width: number) => (end = x + width),
     beginPath: nothing,
     moveTo: nothing,
     arcTo: nothing,
@@ -38,6 +40,5 @@ test('a photo is stamped with the time, the day and a place that fits, however l
   expect(photo?.name).toBe('visit.jpg')
   expect(Object.keys(texts)).toEqual(['拜访时间', '09:05', '2026-03-08  星期日', address])
   const { x = 0, maxWidth = Infinity } = texts[address] ?? {}
-  // The ground of the text ends here.
-  expect(x + maxWidth).toBeLessThanOrEqual(380)
+  expect(x + maxWidth).toBeLessThanOrEqual(end)
 })

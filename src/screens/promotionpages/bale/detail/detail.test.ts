@@ -47,7 +47,7 @@ test('a visitor can fill a bale, and gets back to it after the login', async () 
   expect(await acceptLogin()).toBe(address)
 })
 
-test('a customer can look into the bale again', async () => {
+test('a customer who has closed the contents of a bale can open them again', async () => {
   const { page, tap } = openScreen(BaleDetail, '/promotionpages/bale/detail/detail?id=1', {
     'bale/detail': { ...bale, goods_ids: '5' },
     'goodssku/page': { count: 1, page_count: 1, list: [pads] },

@@ -46,7 +46,7 @@ test('a customer adds one more of the package to those in the cart', async () =>
   await expect.poll(() => sentTo('Cart/editBundling')).toMatchObject([{ id: '4', num: '3' }])
 })
 
-test('a package that is on its way into the cart can’t be added again meanwhile', async () => {
+test('while a package is being added to the cart, it can’t be added a second time', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   let answer: (data: object) => void = () => undefined
   const { tap, control } = openScreen(ComboDetail, '/promotionpages/combo/detail/detail?bl_id=5', {

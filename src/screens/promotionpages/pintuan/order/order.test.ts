@@ -46,7 +46,7 @@ test('a friend who has to log in first gets back to the same group', async () =>
   expect(await acceptLogin()).toMatch(/order\?pintuan_id=7&group_id=9/)
 })
 
-test('nobody can join the own group', async () => {
+test('a customer can’t join their own group', async () => {
   notice.title = ''
   const { tap } = open(2, hour, 1)
   await tap('去参团')

@@ -19,7 +19,7 @@ const group = {
   group_end_time: Date.now() / 1000 + 3600,
 }
 
-test('any member of a group can invite friends in the member’s own name, and look at the own order', async () => {
+test('any member of a group can invite friends in their own name, and look at their own order', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { shows, tap } = openScreen(Share, '/promotionpages/pintuan/share/share?id=5', {
     '/api/member/id': { code: 0, data: 104 },
@@ -48,7 +48,7 @@ test.each([
   expect(text()).not.toContain('邀请好友')
 })
 
-test('a customer whose group was completed while a friend was being asked sees so after coming back', async () => {
+test('a customer who comes back to their group sees how many have joined, and that the time is over', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const answers = { 'order/detail': group }
   const { page, shows, comeBack } = openScreen(

@@ -82,5 +82,5 @@ test('a customer whose item for points is gone is told, and gets to the others',
     'pointexchange/api/goods/detail': { code: 0, data: null },
   })
   await expect.poll(() => notice.title).toBe('兑换商品已下架')
-  await expect.poll(() => topScreen.value.path, { timeout: 5000 }).toBe('/promotionpages/point/list/list')
+  await expect.poll(() => topScreen.value.path).toBe('/promotionpages/point/list/list')
 })

@@ -37,7 +37,7 @@ test('a customer can close an exchange that isn’t paid, but no other', async (
   await expect.poll(() => formatAddress(topScreen.value)).toBe(detail)
 })
 
-test('an exchange no longer asks for money as soon as the shop has heard of its payment', async () => {
+test('an exchange stops asking for money once the shop has heard of its payment', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const exchange = { order_id: 31, order_no: 'JF31', out_trade_no: 'T31', type: 1, point: 200 }
   const answers = {

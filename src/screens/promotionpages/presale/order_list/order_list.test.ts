@@ -68,7 +68,7 @@ test('a customer sees what is due for each presale, and finds them by their stat
   expect(formatAddress(topScreen.value)).toBe(detail)
 })
 
-test('the balance pays a part of the rest only if the customer wants that', async () => {
+test('the balance pays a part of the final payment only if the customer wants that', async () => {
   onTestFinished(() => {
     localStorage.clear()
     sessionStorage.clear()

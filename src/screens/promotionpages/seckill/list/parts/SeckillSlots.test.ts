@@ -37,7 +37,7 @@ test('the goods of each flash sale say whether they can be bought now', async ()
   expect(sentTo('seckillgoods/page').at(-1)).toMatchObject({ seckill_time_id: '16' })
 })
 
-test('a customer who waits for a flash sale keeps the place in the list when it begins', async () => {
+test('a customer far down in the list of a flash sale stays there when the sale begins', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T11:59:30') })
   onTestFinished(() => void vi.useRealTimers())
   const rows = Array.from({ length: 11 }, (_, index) => ({
