@@ -77,7 +77,7 @@ test.each([
   expect(await question).toBe(answer)
 })
 
-test('the enter key on “取消” doesn’t agree', async () => {
+test('the enter key on “取消” answers a question with no', async () => {
   const page = open()
   const answers: boolean[] = []
   void showModal({ content: '确认删除？' }).then((answer) => answers.push(answer))

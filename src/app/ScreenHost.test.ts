@@ -8,8 +8,7 @@ function open(view: Component) {
   relaunch({ path: '/a', query: {} })
   const screen = topScreen.value
   screen.view = markRaw(view)
-  const page = mount(ScreenHost, { screen })
-  return page
+  return mount(ScreenHost, { screen })
 }
 
 beforeEach(() => {
@@ -81,7 +80,7 @@ test('a screen that shows again is where it was, with the same button in focus, 
   expect(await leaveAndReturn('button')).toBe('BUTTON')
   expect(scrolled).toContainEqual(['UL', 250, 40])
 
-  // The user goes on by two screens. Browsers forget the position of what leaves the document.
+  // Browsers forget the positions of what leaves the document. A second new screen mustn't make the app forget them, too.
   push({ path: '/b', query: {} })
   await nextTick()
   Object.assign(row, { scrollLeft: 0, scrollTop: 0 })
@@ -94,7 +93,7 @@ test('a screen that shows again is where it was, with the same button in focus, 
   expect(await leaveAndReturn('input')).toBe('BODY')
 })
 
-test('a screen hears how far it is scrolled itself, and not of the lists within it', () => {
+test('a screen is told how far it is scrolled itself, but not how far its lists are', () => {
   const page = open(() => h('ul'))
   const heard = vi.fn()
   topScreen.value.events.pageScroll.add(heard)

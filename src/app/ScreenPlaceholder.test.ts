@@ -64,7 +64,7 @@ test('a screen whose file got lost meanwhile says so, and can be tried again', a
   await loadView(screen)
 })
 
-test('a user who goes on before a screen has loaded sees the next one', async () => {
+test('a user who goes on before a screen has loaded gets the next one', async () => {
   startScreens(routes)
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   const open = (path: string) => {
@@ -74,6 +74,6 @@ test('a user who goes on before a screen has loaded sees the next one', async ()
   const screen = shallowRef(open('/pages/none'))
   mount({ render: () => h(ScreenPlaceholder, { screen: screen.value }) })
   await nextTick()
-  screen.value = open('/otherpages/storeclose/storeclose/storeclose')
+  screen.value = open('/otherpages/notice/list/list')
   await expect.poll(() => screen.value.view, { timeout: 30_000 }).toBeDefined()
 })

@@ -41,7 +41,7 @@ const [online, transfer] = [
 
 test.each<[string, Component, first: object, ...next: object[]]>([
   [
-    'how an order is settled',
+    'the ways to settle an order',
     SettlementTypes,
     { modelValue: 1, items: [online], businessInfo: [] },
     { modelValue: 19, items: [online, transfer], businessInfo: ['示例银行'] },
@@ -55,39 +55,39 @@ test.each<[string, Component, first: object, ...next: object[]]>([
     lines({ sku_name: '手套', sku_image: 'b.png', num: 2, price: '9.00' }, { sku_name: '口罩', num: 3 }),
   ],
   [
-    'a few options',
+    'options as buttons',
     ChoiceButtons,
     { options: [{ value: 1, name: '纸质' }], chosen: 1 },
     { options: [{ value: 1, name: '纸质' }], chosen: 2 },
     { options: [{ value: 2, name: '电子' }], chosen: 2 },
   ],
   [
-    'the coupons',
+    'the coupons for an order',
     CouponSheet,
     { show: true, ...coupons({ coupon_id: 1, money: '5', type: 'reward' }) },
     { show: true, ...coupons({ coupon_id: 1, money: '8', type: 'reward', at_least: '99' }) },
   ],
   [
-    'where an order goes',
+    'the delivery address',
     OrderAddress,
     order({ name: '王敏', mobile: '138', address: '三路' }),
     order({ name: '李娜', mobile: '139', full_address: '乙市', address: '四路' }),
   ],
   [
-    'where an order waits',
+    'the pickup store',
     PickupStore,
     order({}),
     order({ delivery_store_name: '滨江店', delivery_store_info: place, mobile: '138' }),
     order({ delivery_store_name: '城北店', delivery_store_info: { ...place, open_date: '' } }),
   ],
   [
-    'the code for a pickup',
+    'the pickup code',
     PickupCode,
     order({ delivery_code: '1', pickup: 'a.png' }),
     order({ delivery_code: '2', pickup: 'b.png' }),
   ],
   [
-    'how often a code was used',
+    'how often a code has been used',
     VerificationCode,
     order({ virtual_code: 'H', virtual_goods: { total_verify_num: 5, verify_num: 1, verify_record: [] } }),
     order({
@@ -109,7 +109,7 @@ test.each<[string, Component, first: object, ...next: object[]]>([
     order({ order_no: 'D2', order_goods: [{ order_goods_id: 1, sku_name: '口罩', num: 2, price: '2.00' }] }),
   ],
   [
-    'the states of orders',
+    'the tabs of an order list',
     OrderTabs,
     { modelValue: 'all' },
     { modelValue: 'waitpay', counts: [3, 1, 2] },
@@ -137,7 +137,7 @@ test.each<[string, Component, first: object, ...next: object[]]>([
     order({ voucher_img: 'a.png,b.png' }),
   ],
   [
-    'goods behind a code',
+    'goods that are handed over for a code',
     VerifyItem,
     { item: { name: '口罩', img: 'a.png', price: '5', num: 1 } },
     { item: { name: '手套', img: 'b.png', price: '6', num: 2 } },

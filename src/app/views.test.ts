@@ -14,7 +14,7 @@ function reload({ id, path }: { id: string; path: string }) {
 test('a screen that the user has seen goes on after a reload, and one that was still loading begins', async ({
   task,
 }) => {
-  // A second try needs a screen whose code hasn't loaded yet.
+  // This needs a screen whose code no other test has loaded, nor the first try of this one.
   const isAgain = Boolean(task.result?.retryCount)
   const path = isAgain ? '/otherpages/help/list/list' : '/otherpages/storeclose/storeclose/storeclose'
   startScreens(routes)

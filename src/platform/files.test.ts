@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { downloadFile, isDocument, loadFile, type FileWish } from './files'
+import { networkTimeout } from './network'
 
 test.each([
   ['pdf', 'text/html', '%PDF-1.7 …', true],
@@ -62,7 +63,7 @@ test('whoever waits for a file sees how much of it has come', async () => {
   expect(percent).toEqual([0, 49, 100])
 })
 
-test('a large file may take long, as long as more of it keeps coming', async () => {
+test('a slow download isn’t given up while more of the file keeps coming', async () => {
   let now = 0
   vi.spyOn(performance, 'now').mockImplementation(() => now)
   vi.stubGlobal(
@@ -78,7 +79,7 @@ test('a large file may take long, as long as more of it keeps coming', async () 
       send = () =>
         queueMicrotask(() => {
           for (let part = 1; part <= 5; part++) {
-            now += 40_000
+            now += networkTimeout * 0.7
             if (now > this.timeout) return this.ontimeout?.()
             this.onprogress?.({ lengthComputable: true, loaded: part, total: 5 })
           }

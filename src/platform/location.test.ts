@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { modals } from './dialogs/dialogs'
 import { getLocation } from './location'
 
@@ -6,20 +7,17 @@ const place = { latitude: 30.27, longitude: 120.14 }
 /** As browsers number them. */
 const [refused, unknown] = [1, 2]
 
-/** A phone that answers with its place, with an error or not at all. In a native shell, the user can open the system's settings. */
+/** A phone that answers with its place, with an error or not at all. A native shell can open the system's settings. */
 function usePhone(answer: typeof place | number | undefined, inShell = false) {
   const openSettings = vi.fn()
   function getCurrentPosition(found: (position: object) => void, failed: (error: object) => void) {
     if (typeof answer === 'number') failed({ code: answer, PERMISSION_DENIED: refused })
     else if (answer) found({ coords: answer })
   }
-  Object.defineProperty(navigator, 'geolocation', { configurable: true, value: { getCurrentPosition } })
+  supply(navigator, { geolocation: { getCurrentPosition } })
   const permissions = { isGranted: () => Promise.resolve(true), openSettings }
   if (inShell) window.appShell = { versionCode: 1, installPackage: vi.fn(), restart: vi.fn(), permissions }
-  onTestFinished(() => {
-    Reflect.deleteProperty(navigator, 'geolocation')
-    delete window.appShell
-  })
+  onTestFinished(() => void delete window.appShell)
   return openSettings
 }
 

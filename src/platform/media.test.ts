@@ -1,38 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { usePictures } from '@tests/pictures'
+import { supply } from '@tests/supply'
 import { modals } from './dialogs/dialogs'
 import { chooseImages, compressImage } from './media'
-
-/** Replaces a function of the browser until the test ends. */
-function replace(owner: object, name: string, value: unknown) {
-  const before = Object.getOwnPropertyDescriptor(owner, name)
-  Object.defineProperty(owner, name, { configurable: true, value })
-  onTestFinished(() => {
-    if (before) Object.defineProperty(owner, name, before)
-    else Reflect.deleteProperty(owner, name)
-  })
-}
-
-/** A browser in which each picture has this size, and as many bytes as this when it is a JPEG. Returns the drawn sizes. */
-function usePictures(width: number, height: number, bytes: number) {
-  const drawn: string[] = []
-  vi.stubGlobal(
-    'Image',
-    class {
-      width = width
-      height = height
-      decode = () => (width ? Promise.resolve() : Promise.reject(new DOMException()))
-    },
-  )
-  replace(URL, 'createObjectURL', () => '')
-  replace(URL, 'revokeObjectURL', () => undefined)
-  const canvas = HTMLCanvasElement.prototype
-  replace(canvas, 'getContext', () => ({ fillRect: () => undefined, drawImage: () => undefined }))
-  replace(canvas, 'toBlob', function (this: HTMLCanvasElement, done: BlobCallback, type: string) {
-    drawn.push(`${this.width}x${this.height}`)
-    done(new Blob(['x'.repeat(bytes)], { type }))
-  })
-  return drawn
-}
 
 test.each([
   ['a photo of a certificate', 'a.jpg', 'jpeg', [4096, 3072], '2365x1774', 'a.jpg image/jpeg 10'],
@@ -60,8 +30,7 @@ test.each([
 const album = () => document.querySelector<HTMLInputElement>('input[type=file]') ?? expect.fail('no album')
 
 test('the album opens once at a time, again after a cancelled choice, and leaves out what nobody could open', async () => {
-  replace(URL, 'createObjectURL', ({ name }: File) => name)
-  replace(URL, 'revokeObjectURL', () => undefined)
+  supply(URL, { createObjectURL: ({ name }: File) => name, revokeObjectURL: () => undefined })
   vi.stubGlobal(
     'Image',
     class {
@@ -92,8 +61,7 @@ test('the album opens once at a time, again after a cancelled choice, and leaves
 test('a photo that takes long to open isn’t called unreadable', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  replace(URL, 'createObjectURL', () => '')
-  replace(URL, 'revokeObjectURL', () => undefined)
+  supply(URL, { createObjectURL: () => '', revokeObjectURL: () => undefined })
   vi.stubGlobal(
     'Image',
     class {

@@ -24,7 +24,7 @@ test('the oldest phones get the functions that they lack', async () => {
   expect(JSON.parse(String(found))).toEqual({ at: [3, 6, 4, null], last: [5, 2, -1] })
 })
 
-test('where the height of the page includes the browser’s bars, the app is as high as what is in view, also once that changes', async () => {
+test('on phones whose page is partly behind the browser’s bars, the app is only as high as the visible part, even when that changes', async () => {
   const heights: string[] = []
   const page = Object.assign(new EventTarget(), { innerHeight: 600 })
   const setProperty = (_: string, height: string) => heights.push(height)

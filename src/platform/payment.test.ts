@@ -24,9 +24,9 @@ test.each([
 })
 
 test.each([
-  ['opens', () => Promise.resolve(), 'launched'],
-  ['can’t be opened', () => Promise.reject(new Error('launchMiniProgram:fail 未安装微信')), 'failed'],
-])('a mini program that %s doesn’t say that anything was paid', async (_, launch, state) => {
+  ['opens', 'launched', () => Promise.resolve()],
+  ['can’t be opened', 'failed', () => Promise.reject(new Error('launchMiniProgram:fail 未安装微信'))],
+])('when the mini program for a payment %s, the payment is %s', async (_, state, launch) => {
   vi.stubGlobal('paymentService', { launchMiniProgram: launch })
   const program = { id: 'wx1', path: '/pay', extraData: {} }
   expect((await launchMiniProgram(program)).state).toBe(state)

@@ -44,10 +44,10 @@ test.each([
   expect([isHalfDayOld(kept), isMonthOld(kept)]).toEqual([isDays, isMonths])
 })
 
-test('an old value doesn’t come back at the next start, and once there is room again, the newest one counts', () => {
-  token.set('first')
-  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fail)
+test('a value that the full storage can’t take isn’t replaced by the old one at the next start, and the next value is stored again', () => {
   token.set('old')
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fail)
+  token.set('unsaved')
   full.mockRestore()
   expect(localStorage.getItem('token')).toBeNull()
   token.set('new')

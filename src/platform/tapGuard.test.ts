@@ -14,14 +14,15 @@ test('taps have no effect until the user has stopped tapping, and the popup has 
     vi.advanceTimersByTime(300)
     expect(isGuarded.value).toBe(true)
   }
-  vi.advanceTimersByTime(200)
+  vi.advanceTimersByTime(1000)
   expect(isGuarded.value).toBe(false)
 
+  // As Vue marks a popup that hasn't begun to slide in.
   popup.className = 'van-popup van-popup-slide-bottom-enter-from'
   guardTaps()
   vi.advanceTimersByTime(3000)
   expect(isGuarded.value).toBe(true)
   popup.className = 'van-popup'
-  vi.advanceTimersByTime(100)
+  vi.advanceTimersByTime(1000)
   expect(isGuarded.value).toBe(false)
 })

@@ -185,7 +185,7 @@ test('the number at the cart’s icon is asked for again when its answer got los
   expect(cart.cartNumber).toBe(3)
 })
 
-test('for a new login, the app finds out what the cart holds before it changes anything there', async () => {
+test('after a new login, the first number for goods that are already in the cart changes their row', async () => {
   beginLogin('somebody else')
   const saving = cart.setNum([{ cart_id: 0, sku_id: 10 }], 5)
   await told('edit 1: 5')

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import type { config } from './config'
 
-// The settings are read once, so each case needs the file anew.
+// The file reads the settings when it loads. With a different query, it loads again.
 const together = import.meta.glob<{ config: typeof config }>('./config.ts', { query: '?together' })
 const apart = import.meta.glob<{ config: typeof config }>('./config.ts', { query: '?apart' })
 

@@ -26,7 +26,8 @@ test.each([
   expect([notice.shown, notice.title]).toEqual([true, text])
 })
 
-test('each time a login ends, the user reads it once, and is led to the login and back', async () => {
+/** The shop ends each login, and the app reacts to that. */
+function endLogins() {
   vi.useFakeTimers()
   followReplies()
   onTestFinished(() => {
@@ -37,6 +38,10 @@ test('each time a login ends, the user reads it once, and is led to the login an
     relaunch({ path: '/', query: {} })
   })
   vi.stubGlobal('fetch', async () => Response.json({ code: 8888, message: '' }))
+}
+
+test('each time a login ends, the user reads it once, and is led to the login and back', async () => {
+  endLogins()
   for (const path of ['/pages/order/list/list', '/otherpages/member/balance/balance']) {
     beginLogin('a customer')
     relaunch({ path, query: {} })
@@ -52,17 +57,10 @@ test('each time a login ends, the user reads it once, and is led to the login an
   }
 })
 
-test('a user who logs in anew in another tab, instead of answering, stays logged in', async () => {
-  vi.useFakeTimers()
-  followReplies()
-  const stopFollowing = watch(currentCustomer, dismissModals, { flush: 'sync' })
-  onTestFinished(() => {
-    stopFollowing()
-    reactToReplies({ loginEnded: () => undefined, shopClosed: () => false })
-    endLogin()
-    vi.useRealTimers()
-  })
-  vi.stubGlobal('fetch', async () => Response.json({ code: 8888, message: '' }))
+test('a user who reads that the login has ended, and logs in again in another tab, stays logged in', async () => {
+  endLogins()
+  // As `followLogins` does, which can't be stopped.
+  onTestFinished(watch(currentCustomer, dismissModals, { flush: 'sync' }))
   beginLogin('old')
   relaunch({ path: '/pages/order/list/list', query: {} })
   await request(endpoint('/api/member/info'))

@@ -132,13 +132,14 @@ test('a slow answer is waited for, but not for ever', async () => {
   expect(answered).toHaveBeenCalledWith(expect.objectContaining({ lost: true }))
 })
 
-test('countdowns begin at the shop’s time, or at the phone’s if the shop sends none', async () => {
+test('an answer has the shop’s time, from which countdowns begin, or the phone’s if the shop sends none', async () => {
   answer({ code: 0, data: 3, timestamp: '1600000000' }, { code: 0, data: 3 })
   expect((await request(cartCount)).timestamp).toBe(1_600_000_000)
-  expect((await request(cartCount)).timestamp * 1000).toBeGreaterThan(Date.now() - 60_000)
+  const { timestamp } = await request(cartCount)
+  expect(Math.abs(timestamp * 1000 - Date.now())).toBeLessThan(60_000)
 })
 
-test('lists of goods are outdated once a request has changed something about goods, even if its answer gets lost', async () => {
+test('lists of goods are outdated after a request that changes them, even if its answer gets lost', async () => {
   const choose = endpoint('/api/store/choose', { changes: true })
   // A test of a different file may have noted a change at a faked time.
   vi.spyOn(Date, 'now').mockReturnValueOnce(0)
@@ -371,7 +372,7 @@ test('a closed shop opens its screen once', async () => {
     '/otherpages/storeclose/storeclose/storeclose',
     -3,
   ])
-  // The back key doesn't lead to what can't be used.
+  // The back key mustn't lead to screens that can't be used.
   expect(openScreens.value).toHaveLength(1)
   expect((await request(cartCount)).message).toBe('已打烊')
   // The closed shop had answered the request that was sent ahead, so it is sent again.

@@ -31,7 +31,7 @@ test('with another customer, a salesman loses what was begun for the last one, a
   expect(currentLogin()).toBe(before[1])
   expect(servedCustomer.get()).toMatchObject({ username: 'jiren', nickname: '济仁诊所' })
 
-  // When the shop names the same customer again, what was begun for that customer stays.
+  // The shop names the customer again, maybe with a new name. What was begun for that customer stays.
   const since = customerTime()
   vi.spyOn(Date, 'now').mockReturnValue(since + 60_000)
   servedCustomer.set({ username: 'jiren', nickname: '济仁诊所（新）' })

@@ -52,7 +52,7 @@ test('a new start replaces the old one, and a stopped or disposed countdown neve
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('what follows the end waits a moment, as the shop may be late to notice it', () => {
+test('a countdown’s end takes effect a moment late, because the shop may notice it later than the phone', () => {
   countdown.start(2)
   vi.advanceTimersByTime(2400)
   expect([countdown.seconds.value, finished.mock.calls.length]).toEqual([0, 0])

@@ -86,7 +86,7 @@ test('what runs while an earlier toast shows covers the screen all the same', as
   expect(shown()).toBeUndefined()
 })
 
-test('what a user has to read elsewhere waits until the present toast has ended', async () => {
+test('a toast from a screen that the user has left can wait until the present one has ended', async () => {
   const ended = vi.fn()
   showToast({ title: '已加入购物车' })
   void untilToastEnds().then(ended)

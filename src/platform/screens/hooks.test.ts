@@ -66,25 +66,25 @@ test('what waits for the user to come back goes on then, and never on a differen
   expect(isBack).toHaveBeenCalledOnce()
 })
 
-test('when the app comes back, only the screen on top hears of it, and no closed one', async () => {
+test.each([
+  ['covered', true],
+  ['closed', false],
+])('a screen on top notices that the app comes back, but not once it is %s', async (_, isKept) => {
   const moments: string[] = []
   const Screen = defineComponent(() => {
     onShow(() => moments.push('show'))
     onHide(() => moments.push('hide'))
     return () => 'screen'
   })
-  const [onTop, isOpen] = [ref(true), ref(true)]
-  mount({
-    render: () => (isOpen.value ? h(KeepAlive, () => (onTop.value ? h(Screen) : undefined)) : undefined),
-  })
+  const onTop = ref(true)
+  const top = () => (onTop.value ? h(Screen) : undefined)
+  mount({ render: () => (isKept ? h(KeepAlive, top) : top()) })
   await nextTick()
-  const comesBack = () => document.dispatchEvent(new Event('visibilitychange'))
-  comesBack()
+  const comeBack = () => document.dispatchEvent(new Event('visibilitychange'))
+  comeBack()
   expect(moments).toEqual(['show', 'show'])
-  for (const closes of [onTop, isOpen]) {
-    closes.value = false
-    await nextTick()
-    comesBack()
-    expect(moments).toEqual(['show', 'show', 'hide'])
-  }
+  onTop.value = false
+  await nextTick()
+  comeBack()
+  expect(moments).toEqual(['show', 'show', 'hide'])
 })

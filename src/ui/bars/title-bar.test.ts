@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { h, nextTick } from 'vue'
 import { mount } from '@tests/mount'
 import { holdBackKey, push, relaunch, startScreens, topScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
@@ -19,13 +19,8 @@ test.each([
   startScreens(routes)
   redirectTo(first, {}, 'reLaunch')
   for (const address of others) redirectTo(address)
-  const page = document.createElement('div')
-  const app = createApp({ render: () => h(TitleBar, { screen: topScreen.value }) })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    relaunch({ path: '/', query: {} })
-  })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const page = mount({ render: () => h(TitleBar, { screen: topScreen.value }) })
   const back = page.querySelector<HTMLElement>('[aria-label=返回]')
   expect(back !== null).toBe(below !== undefined)
   back?.click()
@@ -34,7 +29,7 @@ test.each([
   expect(page.querySelector('h1')?.textContent).toBe(topScreen.value.title)
 })
 
-test('where the back key first asks a question, the title bar does so, too', () => {
+test('the way back in the title bar asks the same question as the back key', () => {
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   relaunch({ path: '/pages/order/list/list', query: {} })
   push({ path: '/otherpages/order/evaluate/evaluate', query: {} })

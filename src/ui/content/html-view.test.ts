@@ -1,5 +1,4 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
 import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
@@ -18,13 +17,8 @@ test.each([
 ])('in the shop’s text, a tap on “%s” leads to %s, or enlarges the picture %s', (part, address, place) => {
   relaunch({ path: '/', query: {} })
   const enlarged = vi.fn()
-  const page = document.createElement('div')
-  const app = createApp(HtmlView, { html, onTapImage: enlarged })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    relaunch({ path: '/', query: {} })
-  })
+  onTestFinished(() => relaunch({ path: '/', query: {} }))
+  const page = mount(HtmlView, { html, onTapImage: enlarged })
   page.querySelector<HTMLElement>(part)?.click()
   expect(formatAddress(topScreen.value)).toBe(address)
   // The back key leads to the text again.
@@ -33,7 +27,7 @@ test.each([
   expect(enlarged.mock.calls).toEqual(place ? [[`https://a.cn/${place}.png`, all]] : [])
 })
 
-test('no link in the shop’s text leads out of the app by itself', () => {
+test('the browser follows no link in the shop’s text by itself, which would close the app', () => {
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   const page = mount(HtmlView, {
     html: html + '<a href="/gone">活动</a><a href="/pages/goods/cart/cart">购物车</a>',
@@ -45,7 +39,7 @@ test('no link in the shop’s text leads out of the app by itself', () => {
   }
 })
 
-test('in the shop’s text, a link to a document loads it from where the shop keeps its files, and a phone number is dialled', async () => {
+test('in the shop’s text, a tap on a document loads it from the shop’s files, and one on a phone number dials it', async () => {
   const asked: string[] = []
   vi.stubGlobal(
     'XMLHttpRequest',
@@ -57,14 +51,13 @@ test('in the shop’s text, a link to a document loads it from where the shop ke
   )
   Object.assign(notice, { shown: false, title: '' })
   onTestFinished(() => void (notice.shown = false))
-  const files = location.origin
   const page = mount(HtmlView, {
     html: '<a href="upload/a.PDF?v=2">说明书</a><a href="TEL:400-820-1234">客服</a>',
   })
   const [document, phone] = page.querySelectorAll('a')
   document?.click()
   await expect.poll(() => notice.title).toBe('下载失败')
-  expect(asked).toEqual([`${files}/upload/a.PDF?v=2`])
+  expect(asked).toEqual([`${location.origin}/upload/a.PDF?v=2`])
 
   vi.stubGlobal('location', {
     set href(address: string) {

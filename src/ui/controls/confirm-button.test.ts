@@ -30,7 +30,7 @@ test.each([
   expect(confirmed).toHaveBeenCalledTimes(times + 1)
 })
 
-test('nothing is sent a second time while the first is under way', () => {
+test('a tap while something is being sent doesn’t send it again', () => {
   const confirmed = vi.fn()
   const page = mount(ConfirmButton, { busy: true, onConfirm: confirmed })
   page.querySelector('button')?.click()

@@ -35,20 +35,19 @@ test('the drop-down of a card closes by each way, opens again, and leaves the ca
     expect(isOpen(), name).toEqual(['false', undefined])
   }
   expect([used.mock.calls.length, opened.mock.calls.length]).toEqual([1, 0])
-  // By now, the back key leaves the screen again.
+  // The back key leaves the screen again.
   expect(handleBack()).toBe(false)
 })
 
 test.each([
-  ['at the foot of the screen', 60, true],
-  ['further up', 400, false],
-])('a drop-down %s opens upwards only if it has to', async (_, room, opensUp) => {
+  ['at the foot of the screen', 'upwards', 60],
+  ['further up', 'downwards', 400],
+])('a drop-down %s opens %s', async (_, way, room) => {
   const page = mount({ render: () => h(MoreFeatures, {}, () => h('a', '取消订单')) })
-  const top = window.innerHeight - room
-  const place = new DOMRect(0, top, 100, 120)
+  const place = new DOMRect(0, window.innerHeight - room, 100, 120)
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(place)
   page.querySelector('button')?.click()
   await nextTick()
   await nextTick()
-  expect(page.querySelector('.more-features__content--above') !== null).toBe(opensUp)
+  expect(page.querySelector('.more-features__content--above') !== null).toBe(way === 'upwards')
 })

@@ -45,11 +45,14 @@ test.each([
   expect(changed.mock.calls).toEqual([[way, 5]])
 })
 
+test('a quantity is typed on the keyboard for numbers, and may go into the tens of thousands', () => {
+  const { field } = open(QuantityStepper, { num: 1 })
+  expect(field.getAttribute('inputmode')).toBe('numeric')
+  expect(field.maxLength).toBeGreaterThan(4)
+})
+
 test('what is typed into a quantity replaces it, also on phones that place the cursor with the tap', () => {
   const { field } = open(QuantityStepper, { num: 125 })
-  expect(field.getAttribute('inputmode')).toBe('numeric')
-  // Some order tens of thousands.
-  expect(field.maxLength).toBeGreaterThan(4)
   const selected = () => field.value.slice(field.selectionStart ?? 0, field.selectionEnd ?? 0)
   field.focus()
   expect(selected()).toBe('125')

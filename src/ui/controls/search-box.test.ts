@@ -37,7 +37,10 @@ test('a search box puts the keyboard away, leaves out the full stop of a dictate
   ])
 })
 
-test.each([true, false])('a search box has the focus from the start: %s', (focused) => {
-  const page = mount(SearchBox, { placeholder: '搜索商品', modelValue: '', focused })
-  expect(page.contains(document.activeElement)).toBe(focused)
-})
+test.each([true, false])(
+  'a search box has the focus from the start only where its screen wants that: %s',
+  (focused) => {
+    const page = mount(SearchBox, { placeholder: '搜索商品', modelValue: '', focused })
+    expect(page.contains(document.activeElement)).toBe(focused)
+  },
+)

@@ -22,8 +22,8 @@ test('a form can be sent, not while it is being sent, again after a refusal, and
   expect(await tap()).toBe('保存 1')
   state.busy = true
   expect(await tap()).toBe('保存 0')
-  // jsdom has no `inert`, so Vue writes it as a text.
-  const isInert = () => field.closest('[inert=true]') !== null
+  // jsdom has no `inert`, so Vue also writes "false".
+  const isInert = () => field.closest('[inert]:not([inert=false])') !== null
   expect(isInert()).toBe(true)
   // Browsers take the focus from what can't be used.
   field.blur()
@@ -35,7 +35,7 @@ test('a form can be sent, not while it is being sent, again after a refusal, and
   expect(await tap()).toBe('已提交 0')
 })
 
-test('a refused form says why', async () => {
+test('a form that the shop refuses shows the reason', async () => {
   let note = (_: string): void => expect.fail('no form')
   const page = mount({
     setup() {

@@ -47,12 +47,12 @@ test.each([
     expect(document.activeElement).toBe(field)
     expect(value).toBe('0412')
     expect(page.textContent).toBe(text)
-    // Only then do phones offer the code of a message that has just come.
+    // With this, phones offer the code of a text message that has just come.
     expect(field.autocomplete === 'one-time-code').toBe(!secret)
   },
 )
 
-test('a user sees how much of a secret code is typed', async () => {
+test('each typed digit of a secret code shows as a dot', async () => {
   const { page } = await typeInto(CodeBoxes, { label: '支付密码', length: 6, secret: true }, '', '041')
   expect(page.textContent).toBe('●●●')
 })

@@ -1,24 +1,14 @@
 import { Blob } from 'node:buffer'
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { mount } from '@tests/mount'
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { usePictures } from '@tests/pictures'
 import { useTransfer } from '@/ui/popups/useTransfer'
 import { uploadWithProgress } from './pictureProgress'
 import { uploadPictures } from './upload'
 
-/** A picture that can be opened. */
-class Picture {
-  width = 4000
-  height = 3000
-  onload?: () => void
-  decode = () => Promise.resolve()
-  set src(_: string) {
-    queueMicrotask(() => this.onload?.())
-  }
-}
-
-test('a large photo is made smaller before it is sent, and none is sent if the user chooses none', async () => {
+test('a large photo is sent as a smaller one, and nothing is sent if the user chooses none', async () => {
   const sent: string[] = []
-  vi.stubGlobal('Image', Picture)
+  usePictures(4000, 3000, 10)
   vi.stubGlobal(
     'XMLHttpRequest',
     class {
@@ -34,29 +24,9 @@ test('a large photo is made smaller before it is sent, and none is sent if the u
       }
     },
   )
-  // jsdom has neither.
-  Object.assign(URL, { createObjectURL: () => '', revokeObjectURL: () => undefined })
-  onTestFinished(() => {
-    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
-  })
-  const canvas = HTMLCanvasElement.prototype
-  const { getContext, toBlob } = Object.getOwnPropertyDescriptors(canvas)
-  const drawing = { fillRect: () => undefined, drawImage: () => undefined }
-  const small = new window.Blob(['x'.repeat(10)], { type: 'image/jpeg' })
-  Object.defineProperties(canvas, {
-    getContext: { configurable: true, value: () => drawing },
-    toBlob: { configurable: true, value: (done: BlobCallback) => done(small) },
-  })
-  onTestFinished(() => void Object.defineProperties(canvas, { getContext, toBlob }))
-  let transfer: ReturnType<typeof useTransfer> | undefined
-  mount({
-    setup() {
-      transfer = useTransfer()
-      return () => null
-    },
-  })
+  const transfer = effectScope().run(useTransfer) ?? expect.fail('no transfer')
   const choose = async (files: File[]) => {
-    const path = uploadWithProgress(transfer ?? expect.fail('no transfer'))
+    const path = uploadWithProgress(transfer)
     const album = document.querySelector('input[type=file]') ?? expect.fail('no album')
     Object.defineProperty(album, 'files', { value: files })
     album.dispatchEvent(new Event('change'))

@@ -38,6 +38,8 @@ class Transfer {
 beforeEach(() => {
   sent = []
   meanwhile = () => {}
+  // Another test may have shown a toast.
+  notice.shown = false
   beginLogin('abc')
   vi.stubGlobal('XMLHttpRequest', Transfer)
 })
@@ -69,14 +71,14 @@ test.each([
   expect(notice.title).toBe(says)
 })
 
-test('a picture that arrives for an earlier login isn’t used, and no more are sent', async () => {
+test('after a new login, the earlier user’s picture isn’t used, and the rest aren’t sent', async () => {
   answers = [stored('upload/a.gif'), stored('upload/b.gif')]
   meanwhile = () => beginLogin('somebody else')
   expect(await upload()).toEqual([])
   expect(sent).toHaveLength(1)
 })
 
-test('a user whose login has ended hears of it by the upload', async () => {
+test('a user whose login has ended hears of it when uploading a picture', async () => {
   const loginEnded = vi.fn()
   reactToReplies({ loginEnded, shopClosed: () => false })
   onTestFinished(() => reactToReplies({ loginEnded: () => undefined, shopClosed: () => false }))

@@ -44,7 +44,7 @@ test('the slides can be stopped, and go on afterwards', async () => {
   }
 })
 
-test('for users who prefer less motion, the slides only move once these users want it', async () => {
+test('for users who prefer less motion, the slides stand still until they are started', async () => {
   vi.stubGlobal('matchMedia', (wish: string) => ({ matches: wish.includes('reduce') }))
   const { page, open } = show(ref(['a', 'b', 'c']))
   await vi.advanceTimersByTimeAsync(10_000)

@@ -47,6 +47,7 @@ test('what was chosen in a filter can be taken back, and a region goes with the 
     await expect.poll(() => [...(select()?.options ?? [])].map((option) => option.value)).toContain(value)
     const field = select() ?? expect.fail('no field')
     field.value = value
+    // Not even the empty option, which takes a region back.
     expect(field.selectedOptions[0]?.disabled).toBe(false)
     field.dispatchEvent(new Event('change'))
     await nextTick()
@@ -110,7 +111,7 @@ test('each part of a filter sets its own field, and the list only hears of it af
   const chooseOn = async (placeholder: string, sheet = placeholder) => {
     await tap(placeholder)
     const wheels = page.querySelector(`[role=dialog][aria-label=${sheet}]`) ?? expect.fail(sheet)
-    // The lists show what has already happened.
+    // The lists only have records of the past, so no later year can be chosen.
     const years = wheels.querySelectorAll('.van-picker-column:first-child .van-picker-column__item')
     expect([...years].at(-1)?.textContent).toBe(String(new Date().getFullYear()))
     await tap('确定', wheels)

@@ -83,7 +83,7 @@ test('rows for a new search begin at the top', async () => {
   expect(scrolled.mock.calls).toEqual([[0, 0]])
 })
 
-test('a row that finds out that it is outdated has the rows loaded again where the user is', () => {
+test('a row that turns out to be outdated can have the list loaded again, and the user stays at the same place', () => {
   vi.stubGlobal('IntersectionObserver', Observer)
   const list = wholeList()
   const Row = defineComponent(() => {
@@ -95,7 +95,7 @@ test('a row that finds out that it is outdated has the rows loaded again where t
   expect([list.reload, list.refresh].map((way) => vi.mocked(way).mock.calls.length)).toEqual([1, 0])
 })
 
-test('a list without rows can show a way on in their place', () => {
+test('an empty list can offer what to do next, such as adding an address', () => {
   vi.stubGlobal('IntersectionObserver', Observer)
   const list = Object.assign(wholeList(), { rows: [], isEmpty: true })
   const page = mount({ render: () => h(PagedScrollList, { list }, { empty: () => h('button', '添加地址') }) })

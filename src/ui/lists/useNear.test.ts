@@ -45,7 +45,7 @@ function watchElements() {
   return reports
 }
 
-test('a part of a long page is made when the user comes near, and stays with what was chosen in it', async () => {
+test('a part of a long page is drawn when the user comes near, and then stays with all that was entered in it', async () => {
   const reports = watchElements()
   const page = mount({ render: () => h(NearView, { height: 300 }, () => h('input')) })
   const place = page.querySelector<HTMLElement>('.near-view') ?? expect.fail('no place')
@@ -57,7 +57,7 @@ test('a part of a long page is made when the user comes near, and stays with wha
   }
 })
 
-test('rows far above or below keep their space, and the last one comes first when the user scrolls back up', async () => {
+test('rows far from the screen only keep their space, and the nearest ones are drawn first when the user comes back', async () => {
   const reports = watchElements()
   const rows = Array.from({ length: 20 }, (_, id) => ({ id }))
   const page = mount({

@@ -48,7 +48,7 @@ test.each<[name: string, Component, props: object, event: string, ways: string]>
   },
 )
 
-test('a popup that opens when the user has already gone on leaves the back key to the screen on top', async () => {
+test('a popup that opens on a screen below leaves the back key to the screen on top', async () => {
   relaunch({ path: '/a', query: {} })
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   const show = ref(false)

@@ -78,6 +78,5 @@ test('a user whose popup can’t be loaded hears of it, and can tap again', asyn
   await tap()
   expect([notice.shown, notice.title, texts()]).toEqual([true, lostText, []])
   void tap()
-  await settled()
-  expect(texts()).toEqual([saying('first')])
+  await expect.poll(texts).toEqual([saying('first')])
 })

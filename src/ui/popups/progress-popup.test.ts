@@ -44,14 +44,14 @@ test('a file that is sent covers the screen until the shop has answered, and say
   expect(await shown()).toBe('0%下载中')
 })
 
-test('a file that is under way is given up when its screen closes', () => {
+test('an upload or download ends when its screen closes', () => {
   const scope = effectScope()
-  let isGivenUp = () => false
+  let hasEnded = () => false
   void scope.run(useTransfer)?.follow('上传中', ({ signal }) => {
-    isGivenUp = () => signal.aborted
+    hasEnded = () => signal.aborted
     return new Promise(() => {})
   })
-  expect(isGivenUp()).toBe(false)
+  expect(hasEnded()).toBe(false)
   scope.stop()
-  expect(isGivenUp()).toBe(true)
+  expect(hasEnded()).toBe(true)
 })

@@ -71,20 +71,20 @@ test.each([
   },
 )
 
-test('a user who has gone on doesn’t read that the former screen is switched off', async () => {
+test('a user who has gone on isn’t told that the add-on of the former screen has been switched off', async () => {
   Object.assign(appState, { configured: true, addonIsExit: { coupon: 1 } })
   await open()()
   push({ path: '/orders', query: {} })
-  for (const coupon of [1, 0]) {
-    appState.addonIsExit = { coupon }
-    await vi.advanceTimersByTimeAsync(100)
-    expect(notice.shown).toBe(false)
-  }
+  await vi.advanceTimersByTimeAsync(100)
+  expect(notice.shown).toBe(false)
+  appState.addonIsExit = { coupon: 0 }
+  await vi.advanceTimersByTimeAsync(100)
+  expect(notice.shown).toBe(false)
   await vi.advanceTimersByTimeAsync(3000)
   expect(topScreen.value.path).toBe('/orders')
 })
 
-test('a user who comes back to a screen whose add-on was switched off meanwhile reads that, and is led home', async () => {
+test('a user who comes back to a screen whose add-on has been switched off is told so, and led home', async () => {
   Object.assign(appState, { configured: true, addonIsExit: { coupon: 1 } })
   const { id } = topScreen.value
   const Screen = defineComponent(() => () => h(AddonOnly, { addon: 'coupon', refusal: '优惠券插件未开启' }))
