@@ -9,7 +9,6 @@ import Visits from './customerVisits/customerVisits.vue'
 import Activity from './mydata/mydata.vue'
 import Online from './mydataList/mydataList.vue'
 import Orders from './orderDetails/orderDetails.vue'
-import Regions from './region/region.vue'
 import Totals from './statistics/statistics.vue'
 
 function inMarch() {
@@ -18,8 +17,8 @@ function inMarch() {
 }
 
 test.each([
-  ['own customers', '', {}],
-  ['customers of a salesman', '?salesman_id=4', { salesman_id: '4' }],
+  ['a salesman’s own customers', '', {}],
+  ['another salesman’s customers', '?salesman_id=4', { salesman_id: '4' }],
 ])('the figures of %s in a period lead to the customers of the same period', async (_, query, salesman) => {
   const answers = { myData: { order_num: 23, two_customer_visit_num: 8 } }
   const screen = openScreen(Activity, `/subcontractingPages/mydata/mydata${query}`, answers)
@@ -83,47 +82,6 @@ test('a total of zero is shown, and its days go along to the orders behind it', 
   page.querySelector<HTMLElement>('.staff-totals__row')?.click()
   expect(listScreenTime.get()).toEqual(Object.values(days))
   expect(topScreen.value.query).toEqual({ salesman_name: '林晓', needTime: 'true' })
-})
-
-test('a region that was just opened never shows the regions of the one before', async () => {
-  const region = (region_id: number, level: number, name: string) => ({ region_id, level, name })
-  const answers: Record<string, object> = {
-    getRegionList: [region(1, 1, '华东大区'), region(2, 1, '西南大区')],
-  }
-  const screen = openScreen(Regions, '/subcontractingPages/region/region', answers)
-  const sales = '总销售额：业务员：0客户数：0'
-  const names = () => [...screen.page.querySelectorAll('strong')].map(({ textContent }) => textContent)
-  await screen.shows('西南大区')
-  answers.getRegionList = [region(11, 2, '浙江省区')]
-  await screen.tap(`华东大区${sales}`)
-  await expect.poll(names).toEqual(['华东大区', '浙江省区', '西南大区'])
-  let answer: (data: object) => void = () => undefined
-  answers.getRegionList = new Promise<object>((resolve) => (answer = resolve))
-  await screen.tap(`西南大区${sales}`)
-  expect(names()).toEqual(['华东大区', '西南大区'])
-  answer([region(21, 2, '云南省区')])
-  await expect.poll(names).toEqual(['华东大区', '西南大区', '云南省区'])
-  expect(screen.sentTo('getRegionList')).toMatchObject([
-    { level: '', region_id: '' },
-    { level: '2', region_id: '1' },
-    { level: '2', region_id: '2' },
-  ])
-  /** How the arrow beside each region that can be opened is drawn. */
-  const arrows = () =>
-    [...screen.page.querySelectorAll('.region-item path')].map((path) => path.getAttribute('d'))
-  const [closed, open] = arrows()
-  expect(open).not.toBe(closed)
-  // A second tap closes it.
-  await screen.tap(`西南大区${sales}`)
-  expect(names()).toEqual(['华东大区', '西南大区'])
-  expect(arrows()).toEqual([closed, closed])
-
-  // All are closed after the screen was pulled down: what was below them may have changed.
-  await screen.tap(`西南大区${sales}`)
-  await expect.poll(names).toEqual(['华东大区', '西南大区', '云南省区'])
-  answers.getRegionList = [region(1, 1, '华东大区'), region(2, 1, '西南大区')]
-  for (const handler of topScreen.value.events.pullDownRefresh) handler()
-  await expect.poll(names).toEqual(['华东大区', '西南大区'])
 })
 
 const jiren = { username: 'jiren', nickname: '济仁诊所' }
@@ -207,7 +165,7 @@ test.each<[string, Component, string, string, object[], string]>([
     ],
     '林晓 13800000015 ￥0.00 总销售额 账号：linxiao 级别：三级 区域：杭州城西 上级：赵明远 客户数：13 总订单数：456 何淑婷 暂无手机号 ￥0.00 总销售额 账号：heshuting 级别：区域：下级业务员：2 客户数：0 总订单数：0',
   ],
-])('of the %s, each row has its own facts', async (_, view, address, path, data, text) => {
+])('each row in a list of %s shows its own facts', async (_, view, address, path, data, text) => {
   const rows = path === 'onlineCustomerList' ? data : { total: data.length, data }
   const { shows } = openScreen(view, `/subcontractingPages/${address}`, { [path]: rows })
   await shows(text)

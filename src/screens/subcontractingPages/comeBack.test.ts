@@ -147,7 +147,7 @@ test.each<[string, Component, string, (value: string) => Record<string, object>,
     (sum) => ({ getMemberAppointmentDetail: { appointment_num: parseInt(sum), appointment_info: [] } }),
     (sum) => `预约记录${parseInt(sum)}次`,
   ],
-  // The rows of a list stay, so each part of a row has to follow.
+  // When a list loads again, its rows aren't drawn anew. So each part of a row has to follow the new data.
   [
     'commission of an order',
     SalesmanOrders,
@@ -211,7 +211,7 @@ test.each<[string, Component, string, (value: string) => Record<string, object>,
     (total_order_money) => ({ myTeamList: { total: 1, data: [{ member_id: 1, total_order_money }] } }),
     (sum) => `下单总额：¥${sum}`,
   ],
-])('the %s are the present ones when the user comes back', async (_, view, address, answer, text) => {
+])('a user who comes back sees the present %s', async (_, view, address, answer, text) => {
   const answers = answer('31.50')
   const screen = openScreen(view, `/subcontractingPages/${address}`, answers)
   await screen.shows(text('31.50'))

@@ -17,7 +17,7 @@ import Regions from './region/region.vue'
 import Stockout from './stockout/stockout.vue'
 
 beforeEach(() => {
-  // Not the login of another test, whose answers would be dropped.
+  // With the login of another test, the answers might be dropped.
   beginLogin('token')
   onTestFinished(() => {
     localStorage.clear()

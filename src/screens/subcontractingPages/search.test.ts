@@ -110,7 +110,7 @@ const lists: [string, Component, string, string, string, string, string][] = [
     '暂无客户',
   ],
   [
-    'own customers to choose from',
+    'salesman’s customers to choose from',
     SelectMember,
     '../otherpages/selectMember/selectMember?type=salseman',
     'myTeamList',
@@ -120,12 +120,14 @@ const lists: [string, Component, string, string, string, string, string][] = [
   ],
 ]
 
+const listOf = (path: string, rows: object[]) =>
+  path === 'getOrderCustomer' ? rows : { data: rows, list: rows }
+
 test.each(lists)(
   'the %s can be searched, and what was found before goes',
   async (_, view, address, path, field, name, empty) => {
-    const listOf = (rows: object[]) => (path === 'getOrderCustomer' ? rows : { data: rows, list: rows })
     const screen = openScreen(view, `/subcontractingPages/${address}`, {
-      [path]: (fields) => listOf(fields[name] === '康宁' ? [] : [person]),
+      [path]: (fields) => listOf(path, fields[name] === '康宁' ? [] : [person]),
     })
     await screen.shows('济仁诊所')
     await screen.enter(field, '康宁')
@@ -142,9 +144,8 @@ test.each(lists)(
 test.each(lists.filter(([name]) => name !== 'visits'))(
   'the %s stay in view while the user types, until others are found',
   async (_, view, address, path, field, name) => {
-    const listOf = (rows: object[]) => (path === 'getOrderCustomer' ? rows : { data: rows, list: rows })
     const screen = openScreen(view, `/subcontractingPages/${address}`, {
-      [path]: (fields) => (fields[name] ? new Promise(() => undefined) : listOf([person])),
+      [path]: (fields) => (fields[name] ? new Promise(() => undefined) : listOf(path, [person])),
     })
     await screen.shows('济仁诊所')
     await screen.enter(field, '康')

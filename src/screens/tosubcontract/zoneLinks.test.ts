@@ -41,13 +41,13 @@ test.each<[button: string, screen: Component, from: string, path: string, to: st
     'saleControlList',
     `${open}/list/index?sale_control=5&goods_arr=7%2C9`,
   ],
-])('“%s” of the second zone or group leads to what belongs to it', async (name, screen, from, path, to) => {
+])('“%s” opens what belongs to the zone or group that was tapped', async (name, screen, from, path, to) => {
   const { page, shows, sentTo } = openScreen(screen, from, { [path]: rows })
   await shows('诊所常备专区')
   const buttons = [...page.querySelectorAll('button')].filter(
     ({ textContent }) => textContent.trim() === name,
   )
   buttons.at(-1)?.click()
-  expect(formatAddress(topScreen.value)).toBe(to)
+  await expect.poll(() => formatAddress(topScreen.value)).toBe(to)
   if (screen === ZoneGroups) expect(sentTo(path)[0]).toMatchObject({ member_group_ids: '1,2' })
 })

@@ -23,9 +23,9 @@ const lines = [
 ]
 
 test.each([
-  ['a customer’s cart', '?member_id=104', false],
-  ['the own cart', '', true],
-])('only the owner can clear %s of goods that are no longer sold', async (_, query, canClear) => {
+  ['a salesman can’t clear a customer’s cart', '?member_id=104', false],
+  ['customers can clear their own cart', '', true],
+])('%s of goods that are no longer sold', async (_, query, canClear) => {
   const gone = { ...line, cart_id: 3, sku_name: '停售胶囊', goods_state: 0 }
   const { shows, text } = openScreen(Cart, `/subcontractingPages/businessList/cart${query}`, {
     'cart/goodslists': { code: 0, data: [gone], bundling: [] },

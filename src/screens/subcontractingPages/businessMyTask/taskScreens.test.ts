@@ -79,7 +79,7 @@ test.each<[string, Component, string, Record<string, object>, string[]]>([
       getSalesmanTaskDetail: {
         updated_at: '2026-03-31',
         reward_amount: '50.50',
-        // Only tasks for goods name some.
+        // The shop also sends these fields for tasks that aren't about goods.
         goods: { goods_name: '', goods_image: '' },
         salesman: [
           { salesman_name: '林晓', value: 20, fulfil_num: 5 },
@@ -150,7 +150,7 @@ test('a month whose tasks can’t be shown says why, and shows nothing of the mo
   answers.salesmanCentre = { month_order: { ...extension, type_name: '月度订单', fulfil_num: '10' } }
   await tap('重试')
   await shows('月度订单 10/10 月度单品销售任务')
-  // Of other kinds, the salesman has no task.
+  // A kind of which the salesman has no task doesn't show.
   expect(text()).not.toContain('0/0')
   expect(sentTo('salesmanCentre').map(({ time }) => time)).toEqual(['2026-03', '2025-03', '2025-03'])
 })

@@ -245,11 +245,11 @@ test('a salesman reads which payouts there are none of', async () => {
   expect(sentTo('withdrawalList').map(({ status }) => status)).toEqual(['0', '1', '2', '3'])
 })
 
-test('two payouts of the same amount at the same time both show, on the next page, too', async () => {
+test('payouts of the same amount at the same time all show, even on different pages', async () => {
   const payout = { type: 'order_withdraw', money: '20.50', status: 1, created_at: '2026-03-01 09:00:00' }
   const pages: Record<string, object[]> = { 1: Array.from({ length: 10 }, () => payout), 2: [payout] }
-  const { page } = openScreen(Payouts, '/subcontractingPages/cashOut/list', {
+  const { text } = openScreen(Payouts, '/subcontractingPages/cashOut/list', {
     withdrawalList: (fields) => ({ data: pages[fields.page ?? ''] ?? [] }),
   })
-  await tonesOf(page, 11)
+  await expect.poll(() => text().match(/-￥20\.50/g)).toHaveLength(11)
 })

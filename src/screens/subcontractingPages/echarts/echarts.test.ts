@@ -3,7 +3,7 @@ import { config } from '@/services/config'
 import { openScreen } from '@tests/openScreen'
 import Chart from './echarts.vue'
 
-test('the sales come from the shop, even if the app itself is at a different address', () => {
+test('the chart of sales comes from the shop, even if the app itself is at a different address', () => {
   const { baseUrl } = config
   Object.assign(config, { baseUrl: 'https://shop.example/' })
   onTestFinished(() => void Object.assign(config, { baseUrl }))

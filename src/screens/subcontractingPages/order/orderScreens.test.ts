@@ -4,7 +4,7 @@ import { openScreen } from '@tests/openScreen'
 import AgencyOrders from './q_order.vue'
 import SalesmanOrders from './order.vue'
 
-// Not the login of another test, whose answers would be dropped.
+// With the login of another test, the answers might be dropped.
 beforeEach(() => beginLogin('token'))
 
 const noFilter = { order_no: '', create_time: '', end_time: '' }

@@ -19,7 +19,6 @@ test.each([
   const screen = openScreen(withPopups(Invitation), address, answers)
   await screen.shows(text)
   expect(screen.page.querySelector('img')?.src).toContain(picture)
-  await screen.tap(/点击预览保存$/.exec(text)?.[0] ?? '')
-  // The preview is next to the screen.
-  await expect.poll(() => document.querySelector('.picture-preview__save')).not.toBeNull()
+  await screen.tap('点击预览保存')
+  await screen.control('保存图片')
 })

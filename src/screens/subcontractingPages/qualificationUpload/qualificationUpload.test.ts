@@ -144,7 +144,7 @@ test('another member who logs in finds their own certificates, and nothing that 
   expect(text()).not.toContain('A2')
 })
 
-test('a photo that fails to upload leaves the one before, and nothing can be sent before all is shown', async () => {
+test('a photo that fails to upload leaves the former one, and nothing can be sent before the certificates show', async () => {
   onTestFinished(() => {
     localStorage.clear()
     for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)

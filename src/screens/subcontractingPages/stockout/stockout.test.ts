@@ -22,7 +22,7 @@ test('a salesman with a single customer chooses that one, and nothing entered is
   expect(await control('商品名称')).toMatchObject({ value: '板蓝根颗粒' })
 })
 
-test('a salesman who goes back registers nothing', async () => {
+test('a salesman who leaves with “返回” reports no shortage', async () => {
   selectMemberInfo.set({ memberId: '1', memberText: '济仁诊所' })
   const address = '/subcontractingPages/stockout/stockout'
   const { enter, tap, shows, sentTo } = openScreen(Stockout, address, {

@@ -18,10 +18,10 @@ test.each([
 })
 
 test.each([
-  [{ discount_price: '8.00', promotion_label: 'seckill', promotion_type: 1, is_discount: 1 }, '8.00', 1],
-  [{ discount_price: '10.00' }, '10.00', 0],
-])('only a reduced price is marked: %j', (terms, price, marks) => {
-  const page = show({ num: 2, stock: 50, price: '10.00', ...terms })
+  ['a reduced price is', '8.00', { promotion_label: 'seckill', promotion_type: 1, is_discount: 1 }, 1],
+  ['the usual price isn’t', '10.00', {}, 0],
+])('%s marked as a discount', (_, price, terms, marks) => {
+  const page = show({ num: 2, stock: 50, price: '10.00', discount_price: price, ...terms })
   expect(page.textContent).toContain(`￥${price}`)
   expect(page.querySelectorAll('img[alt=折扣]')).toHaveLength(marks)
 })

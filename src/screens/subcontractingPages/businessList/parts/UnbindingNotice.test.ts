@@ -6,9 +6,9 @@ import UnbindingNotice from './UnbindingNotice.vue'
 afterEach(() => vi.useRealTimers())
 
 test.each([
-  ['in two days', '2026-03-07 12:04:05', '即将自动解绑2天03:04:05', 0],
-  ['before the list has loaded', '2026-03-05 08:59:59', '即将自动解绑', 1],
-])('a customer who leaves the salesman %s', (_, time, text, ends) => {
+  ['shows the time left', '2026-03-07 12:04:05', '即将自动解绑2天03:04:05', 0],
+  ['reports at once that the time is over', '2026-03-05 08:59:59', '即将自动解绑', 1],
+])('the notice that a customer will leave the salesman %s', (_, time, text, ends) => {
   vi.setSystemTime('2026-03-05T09:00:00')
   const onEnded = vi.fn()
   const page = mount(UnbindingNotice, { text: '即将自动解绑', time, onEnded })

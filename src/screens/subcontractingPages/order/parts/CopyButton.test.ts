@@ -4,9 +4,9 @@ import { notice } from '@/platform/dialogs/dialogs'
 import CopyButton from './CopyButton.vue'
 
 test.each([
-  ['reads so', () => Promise.resolve(), '复制成功'],
-  ['whose browser refuses reads that', () => Promise.reject(new Error('refused')), '复制失败'],
-])('a salesman who copies a number %s', async (_, writeText, title) => {
+  ['that it is copied', () => Promise.resolve(), '复制成功'],
+  ['that it isn’t, if the browser refuses', () => Promise.reject(new Error('refused')), '复制失败'],
+])('a salesman who copies a number reads %s', async (_, writeText, title) => {
   const write = vi.fn(writeText)
   vi.stubGlobal('navigator', { clipboard: { writeText: write } })
   // jsdom has none.

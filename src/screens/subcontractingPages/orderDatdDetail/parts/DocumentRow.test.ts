@@ -40,7 +40,7 @@ test.each([
   }
 })
 
-test('a document that can’t be saved can be tried again, and doesn’t look as if it were there', async () => {
+test('a document that can’t be saved doesn’t look as if it were, and can be tried again', async () => {
   vi.stubGlobal(
     'XMLHttpRequest',
     class {
@@ -55,8 +55,8 @@ test('a document that can’t be saved can be tried again, and doesn’t look as
   const page = mount(DocumentRow, { file: { name: '说明书', type: 'pdf', path: 'upload/a.pdf' } })
   const button = () => page.querySelector('button')
   button()?.click()
-  await expect.poll(() => button()?.disabled).toBe(true)
+  await expect.poll(() => notice.shown && notice.title).toBe('下载失败')
   await expect.poll(() => button()?.disabled).toBe(false)
   expect([button()?.ariaLabel, page.querySelector('progress')?.value]).toEqual(['下载说明书', 0])
-  expect(notice.title).not.toContain('已保存')
+  expect(notice.title).toBe('下载失败')
 })

@@ -68,28 +68,28 @@ test('a customer who closes a certificate is only asked about what would be lost
   expect(modals).toMatchObject([{ content: '填写的资质信息尚未保存，离开后需重新填写' }])
   expect(sheet.onClose).not.toHaveBeenCalled()
   modals[0]?.answer(false)
-  // It is as it was before.
+  // With the former number, there is nothing to lose.
   await type('A1')
   close()
   expect(modals).toEqual([])
   expect(sheet.onClose).toHaveBeenCalledOnce()
 })
 
-test('the dates of a limited certificate are asked for until they are there', async () => {
+test('a limited certificate can’t be saved without its dates', async () => {
   const sheet = await open({ is_need_long_time: 0, is_need_card_no: 1 }, {})
   const errors = () =>
     [...document.querySelectorAll('.form-row__error')].map((each) => each.textContent.trim())
   sheet.save()
   await expect.poll(errors).toEqual(['请选择开始时间', '请选择结束时间'])
   expect(sheet.onSave).not.toHaveBeenCalled()
-  // They go as soon as the customer goes on.
+  // The errors disappear as soon as the customer enters something else.
   const [number = expect.fail('no field')] = document.querySelectorAll<HTMLInputElement>('form input')
   number.value = 'A1'
   number.dispatchEvent(new Event('input'))
   await expect.poll(errors).toEqual([])
 })
 
-test('a certificate can be older than most things that have a date', async () => {
+test('the dates of a certificate from the last century can still be chosen', async () => {
   const days = { expiration_start_date: '1998-05-04', expiration_end_date: '1999-05-03' }
   await open({ is_need_long_time: 0 }, days)
   for (const [name, year] of [

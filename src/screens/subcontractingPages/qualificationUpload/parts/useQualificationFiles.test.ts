@@ -4,7 +4,7 @@ import { notice } from '@/platform/dialogs/dialogs'
 import { openScreen } from '@tests/openScreen'
 import { useQualificationFiles } from './useQualificationFiles'
 
-test('a customer whose phone can’t open a template reads why nothing is saved', async () => {
+test('a customer reads why a template of an unknown type can’t be saved', async () => {
   notice.title = ''
   const Files = {
     setup() {

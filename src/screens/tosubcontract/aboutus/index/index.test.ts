@@ -1,17 +1,18 @@
 import { expect, test } from 'vitest'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
+import { versionCode } from '@/features/site/version'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import AboutUs from './index.vue'
 
-test('version 100 is only offered a newer one', async () => {
-  const answers = { getVersion: { version_number: 99 } }
+test('a user is only offered an update if the shop has a newer version', async () => {
+  const answers = { getVersion: { version_number: versionCode - 1 } }
   const { tap, shows } = openScreen(AboutUs, '/tosubcontract/aboutus/index/index', answers)
-  await shows('版本号：100')
+  await shows(`版本号：${versionCode}`)
   await tap('检测是否有新版本')
   await shows('已是最新版本！')
   expect(modals).toHaveLength(0)
-  answers.getVersion.version_number = 101
+  answers.getVersion.version_number = versionCode + 1
   await tap('已是最新版本！')
   const question = await nextQuestion()
   expect(question.content).toBe('发现新版本')

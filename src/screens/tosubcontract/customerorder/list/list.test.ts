@@ -176,7 +176,7 @@ test.each([
   },
 )
 
-test('the days of the orders are those that the salesman has chosen', async () => {
+test('a salesman can look for the orders between two days of earlier years', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T12:00') })
   onTestFinished(() => void vi.useRealTimers())
   const address = '/tosubcontract/customerorder/list/list'

@@ -57,7 +57,7 @@ test('somebody else can’t pay an order that was closed meanwhile', async () =>
   await expect.poll(text).not.toContain('立即支付')
 })
 
-test('somebody else reads why an order has gone while they wanted to pay it', async () => {
+test('somebody else reads why an order can no longer be paid', async () => {
   const { tap, shows, answers, text } = open({ 'order/agentPay': { code: -1, message: '无法代付' } })
   await tap('立即支付')
   await shows('支付金额100.00元')

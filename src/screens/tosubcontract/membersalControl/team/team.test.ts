@@ -30,9 +30,9 @@ test('a manager who searches twice finds the second customer, and then the team 
 })
 
 test.each([
-  ['distributor since the approval', 1, '2026-03-05'],
-  ['customer since the registration', 0, '2026-02-01'],
-])('a manager reads that somebody in the team is a %s', async (_, is_fenxiao, day) => {
+  ['a distributor', 1, '2026-03-05'],
+  ['a customer', 0, '2026-02-01'],
+])('a manager reads since when somebody in the team has been %s', async (_, is_fenxiao, day) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const [reg_time, audit_time] = ['2026-02-01', '2026-03-05'].map(
     (date) => Date.parse(`${date}T12:00`) / 1000,

@@ -10,11 +10,12 @@ import VarietyCard from './VarietyCard.vue'
 const sizes = [{ spec_name: '规格', value: [{ spec_value_name: '10g' }] }]
 const open = { is_commodity: 0, is_sale_control: 1, is_in_business_scope: 1, is_virtual: 0 }
 
+const goodsWith = (fields: object) =>
+  readAs({ list: [{ goods_name: '枸杞子', ...open, ...fields }] }, agentGoods.data)?.list[0] ??
+  expect.fail('no goods')
+
 /** Shows goods with `num` of them in the cart. */
-function show(fields: object, num = 0) {
-  const goods = readAs({ list: [{ goods_name: '枸杞子', ...open, ...fields }] }, agentGoods.data)?.list[0]
-  return mount(VarietyCard, { goods, num })
-}
+const show = (fields: object, num = 0) => mount(VarietyCard, { goods: goodsWith(fields), num })
 
 test.each([
   ['be added', {}, 0, ['增加']],
@@ -46,13 +47,10 @@ test('a salesman reads the stock, the maker and the size of goods', () => {
   expect(text).toContain('库存：30岚川制药规格：24片')
 })
 
-test('a salesman who chooses the size of goods sees those of the tapped ones', async () => {
-  const goods = readAs(
-    { list: [{ ...open, sku_id: 7, goods_id: 3, goods_name: '枸杞子', goods_spec_format: sizes }] },
-    agentGoods.data,
-  )?.list[0]
+test('a salesman who taps “选规格” chooses among the sizes of these goods', async () => {
+  const goods = goodsWith({ sku_id: 7, goods_id: 3, goods_spec_format: sizes })
   const { tap, sentTo } = openScreen(
-    () => h(VarietyCard, { goods: goods ?? expect.fail('no goods'), num: 0 }),
+    () => h(VarietyCard, { goods, num: 0 }),
     '/tosubcontract/varieties/list/list',
     {},
   )
