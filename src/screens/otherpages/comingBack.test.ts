@@ -20,7 +20,7 @@ import Withdrawal from './member/withdrawal_detail/withdrawal_detail.vue'
 import Withdrawals from './member/withdrawal/withdrawal.vue'
 import Recharge from './recharge/list/list.vue'
 
-/** The shop's answers, which contain an amount. */
+/** The shop's answers with this amount or name, which takes the place of the $ in the text. */
 type AnswersOf = (amount: string) => Record<string, object>
 
 const distributor = { fenxiao_id: 1, member_id: 7 }
@@ -165,7 +165,7 @@ test.each<[address: string, screen: Component, text: string, answersOf: AnswersO
     '售价$元',
     (buy_price) => ({ 'memberrecharge/page': listOf({ recharge_id: 31, face_value: '500.00', buy_price }) }),
   ],
-])('%s, seen again, has changed with the shop (%#)', async (address, screen, text, answersOf) => {
+])('%s shows the latest $2 when the user comes back', async (address, screen, text, answersOf) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const answers = answersOf('12.50')
   const { shows, comeBack } = openScreen(screen, `/otherpages/${address}`, answers)

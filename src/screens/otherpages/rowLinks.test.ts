@@ -35,7 +35,7 @@ test.each<[address: string, list: Component, answers: Record<string, object>, te
     '满百包邮开始时间：2026-03-05 09:07:02',
     '/otherpages/webview/webview?course_id=2',
   ],
-])('the second row of %s leads to what it names', async (address, list, answers, text, to) => {
+])('the second row of %s leads to its own details', async (address, list, answers, text, to) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { page, shows } = openScreen(list, address, answers)
   await shows(text)

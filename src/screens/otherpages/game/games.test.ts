@@ -111,16 +111,20 @@ test('a customer of the right level can turn the wheel', async () => {
 
 test('a customer who waits for a game to begin can play it without coming back', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const now = Math.floor(Date.now() / 1000)
-  const info = { ...running, status: 0, start_time: now + 1 }
-  const answers = { 'cards/info': { code: 0, timestamp: now, data: info } }
-  const { shows, control } = openScreen(Cards, '/otherpages/game/cards/cards?id=3', answers)
-  await shows('活动尚未开始')
-  info.status = 1
+  const timestamp = Math.floor(Date.now() / 1000)
+  let status = 0
+  const { control } = openScreen(Cards, '/otherpages/game/cards/cards?id=3', {
+    'cards/info': () => {
+      const data = { ...running, status, start_time: timestamp + 1 }
+      // The game has begun by the time that the app asks again.
+      status = 1
+      return { code: 0, timestamp, data }
+    },
+  })
   await control('点我刮奖(10积分)')
 })
 
-test('whoever looks at the golden eggs reads how many can be smashed, or to log in first', async () => {
+test('the golden eggs tell customers how many chances they have, and visitors to log in first', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const address = '/otherpages/game/smash_eggs/smash_eggs?id=2'
   const { shows } = openScreen(Eggs, address, { 'egg/info': running })

@@ -44,7 +44,7 @@ test.each<[string, Component, path: string, before: object, text: string, after:
     '已关闭',
   ],
   [
-    'its parcels',
+    'the parcels of an order',
     Logistics,
     'order/package',
     [parcel('已揽收')],
@@ -70,9 +70,17 @@ test.each<[string, Component, path: string, before: object, text: string, after:
     { pay_money: '88.00', pay_status: 2 },
     '已支付',
   ],
-  ['a code', CodeDetail, 'verify/verifyInfo', code, '确认使用', { ...code, is_verify: 1 }, '已核销'],
+  [
+    'a code to redeem',
+    CodeDetail,
+    'verify/verifyInfo',
+    code,
+    '确认使用',
+    { ...code, is_verify: 1 },
+    '已核销',
+  ],
 ])(
-  'a user who comes back to %s sees what has become of it',
+  'a user who comes back to %s sees the latest state',
   async (_, screen, path, before, text, after, news) => {
     onTestFinished(() => {
       localStorage.clear()

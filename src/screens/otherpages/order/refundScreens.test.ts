@@ -7,7 +7,6 @@ import { readAs } from '@/platform/json'
 import { handleBack, topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
 import { ctrl } from '@/services/ctrl'
-import { syncWithOtherTabs } from '@/services/session'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import Activist from './activist/activist.vue'
@@ -19,8 +18,6 @@ beforeEach(() => {
     ctrl.YJTK = false
     localStorage.clear()
     sessionStorage.clear()
-    // Otherwise the next test's first request would find that the login has changed.
-    syncWithOtherTabs()
   })
 })
 
@@ -191,9 +188,9 @@ test('a tap on the goods of a refund opens them', async () => {
 })
 
 test.each<[string, Component, string]>([
-  ['a refused refund', RefundDetail, '/otherpages/order/refund_detail/refund_detail?order_goods_id=2'],
+  ['its details', RefundDetail, '/otherpages/order/refund_detail/refund_detail?order_goods_id=2'],
   ['the list of refunds', Activist, '/otherpages/order/activist/activist'],
-])('from %s, a customer asks for the same refund again', async (_, screen, address) => {
+])('a customer can ask again for a refused refund, from %s', async (_, screen, address) => {
   const refund_action = [{ event: 'orderRefundAsk', title: '重新申请' }]
   const refused = { ...applied, refund_status: -1, refund_action }
   const { tap } = openScreen(screen, address, {
@@ -306,7 +303,7 @@ test('a customer who withdraws a refund far down in the list stays there', async
   expect(cards()).toBe(14)
 })
 
-test('what was typed about a return stays while its customer looks at the refund again', async () => {
+test('the waybill number that a customer has typed stays while the customer looks at the refund again', async () => {
   const refund_action = [{ event: 'orderRefundDelivery', title: '填写物流' }]
   const { shows, tap, enter, control } = openScreen(
     RefundDetail,
@@ -321,7 +318,7 @@ test('what was typed about a return stays while its customer looks at the refund
   expect(await control('物流单号')).toHaveProperty('value', 'SL1')
 })
 
-test('the shop’s chat knows about which order a customer negotiates', async () => {
+test('a customer who contacts the shop about a refund gets to a chat about that order', async () => {
   const { addonIsExit } = appState
   appState.addonIsExit = { servicer: 1 }
   onTestFinished(() => void (appState.addonIsExit = addonIsExit))
@@ -339,7 +336,7 @@ test('the shop’s chat knows about which order a customer negotiates', async ()
   await shows('协商记录 退款信息')
 })
 
-test('a salesman who asks for a customer’s refund sees that refund, which isn’t in the salesman’s own list', async () => {
+test('a salesman who asks for a customer’s refund gets to that refund, as the list only has the salesman’s own', async () => {
   const { page, tap } = openScreen(Refund, '/otherpages/order/refund/refund?order_goods_id=2', {
     'orderrefund/refundData': refundData,
     'orderrefund/refund': { code: 0, data: {} },

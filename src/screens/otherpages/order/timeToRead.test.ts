@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import Detail from '@/screens/copyPage/order/detail/detail.vue'
@@ -15,6 +15,16 @@ import RefundDetail from './refund_detail/refund_detail.vue'
 const orders = '/pages/order/list/list'
 const home = '/pages/index/index/index'
 const refusal = { code: -1, message: '订单已关闭' }
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  notice.title = ''
+  onTestFinished(() => {
+    vi.useRealTimers()
+    localStorage.clear()
+    sessionStorage.clear()
+  })
+})
 
 test.each<[string, Component, answers: Record<string, object>, reason: string, path: string]>([
   ['the details of an order', Detail, { 'order/detail': refusal }, '未获取到订单信息！', orders],
@@ -32,13 +42,6 @@ test.each<[string, Component, answers: Record<string, object>, reason: string, p
     '/pages/member/index/index',
   ],
 ])('a user who is led away from %s has time to read why', async (_, screen, answers, reason, path) => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => {
-    vi.useRealTimers()
-    localStorage.clear()
-    sessionStorage.clear()
-  })
-  notice.title = ''
   const address = '/copyPage/order/detail/detail'
   openScreen(screen, `${address}?order_id=31&order_goods_id=2&code=L1`, answers)
   await expect.poll(() => notice.title).toBe(reason)
@@ -49,13 +52,6 @@ test.each<[string, Component, answers: Record<string, object>, reason: string, p
 })
 
 test('a customer who has evaluated an order has time to read that it was sent', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => {
-    vi.useRealTimers()
-    localStorage.clear()
-    sessionStorage.clear()
-  })
-  notice.title = ''
   const address = '/otherpages/order/evaluate/evaluate'
   const { tap } = openScreen(Evaluate, `${address}?order_id=31`, {
     'order/evluateinfo': { evaluate_status: 0, list: [{ order_goods_id: 1, sku_name: '口罩' }] },

@@ -198,7 +198,7 @@ test('the screen before an outside payment page waits until the payment has arri
   await expect.poll(() => topScreen.value).toMatchObject({ path, query: { code: 'E1' } })
 })
 
-test('each outside payment page opens by itself, but only once', async () => {
+test('the app offers each outside payment page by itself, but only once', async () => {
   const [first, second] = ['https://pay.example.com/?id=1', 'https://pay.example.com/?id=2']
   stored('payPage', '').set(first)
   const open = (code: string, page: string) =>
@@ -243,9 +243,9 @@ test('a shop that no longer rewards orders promises nothing', async () => {
 })
 
 test.each([
-  ['paid', true],
-  ['cancelled', false],
-] as const)('after a payment that was %s, the list below is opened afresh: %s', async (state, isAfresh) => {
+  ['paid', 'a new list', true],
+  ['cancelled', 'the list that was open before', false],
+] as const)('a recharge that was %s leads to %s of recharges', async (state, _, isNew) => {
   const code = `H-${state}`
   handOver(code)
   recordOutcome(code, { state })
@@ -256,5 +256,5 @@ test.each([
   const { tap } = openResult(code, { order_id: 0 })
   await tap('充值记录')
   await expect.poll(() => topScreen.value.path).toBe('/otherpages/recharge/order_list/order_list')
-  expect(topScreen.value.id !== below).toBe(isAfresh)
+  expect(topScreen.value.id !== below).toBe(isNew)
 })

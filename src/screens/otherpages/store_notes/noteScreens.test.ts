@@ -71,13 +71,13 @@ test.each([
     },
   )
   await shows('产地直采')
-  // The shopkeeper's words always have a title.
+  // The shop chooses whether an introduction of goods has a title. These have none.
   expect(page.querySelectorAll('h2')).toHaveLength(note_type === 'shop_said' ? 1 : 0)
   const buttons = [...page.querySelectorAll('button')]
   expect(buttons.map((each) => each.ariaLabel ?? each.textContent.trim()).join(' ')).toBe(names)
 })
 
-test('a note shows whether the member likes it, also after a login, and doesn’t count a refused like', async () => {
+test('a note shows whether the member likes it, even if that has changed elsewhere, and doesn’t count a refused like', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const likes = { is_show_dianzan_num: 1, initial_dianzan_num: 20, dianzan_num: 3 }
   const answers: Record<string, object> = {
@@ -97,10 +97,11 @@ test('a note shows whether the member likes it, also after a login, and doesn’
     )
   await shows('产地直采')
   await expect.poll(() => sentTo('isDianzan').length).toBeGreaterThan(0)
+  notice.title = ''
   await tap('点赞')
   await expect.poll(() => notice.title).toBe('点赞已关闭')
-  expect(state()).toEqual(['false 23', 'false '])
-  // The staff only show the likes of this note.
+  await expect.poll(state).toEqual(['false 23', 'false '])
+  // The shop shows the likes of this note, but not how often it was read.
   expect(text()).not.toContain('阅读')
   answers.isDianzan = { code: 0, data: 1 }
   comeBack()
@@ -109,7 +110,7 @@ test('a note shows whether the member likes it, also after a login, and doesn’
   await expect.poll(state).toEqual(['false 22', 'false '])
 })
 
-test('a like that the member couldn’t take back for want of a connection still shows', async () => {
+test('a like still shows if the member has tried to take it back without a connection', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { control, shows, tap, sentTo } = openScreen(
     NoteDetail,
@@ -124,6 +125,7 @@ test('a like that the member couldn’t take back for want of a connection still
   const like = await control('点赞')
   await expect.poll(() => like.ariaPressed).toBe('true')
   const asked = sentTo('isDianzan').length
+  notice.title = ''
   await tap('点赞')
   await expect.poll(() => sentTo('isDianzan').length).toBeGreaterThan(asked)
   await expect.poll(() => notice.title).toMatch(/网络/)

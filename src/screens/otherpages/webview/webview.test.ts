@@ -22,7 +22,7 @@ test('a live stream goes on when the user comes back from another app', async ()
   )
   await expect.poll(() => page.querySelector('iframe')?.title).toBe('live.example.com')
   comeBack()
-  // By the time that others have loaded again, the stream would have, too.
+  // By now, the stream would also have loaded again.
   await expect.poll(() => sentTo('notice/page').length).toBe(2)
   expect(sentTo('courseAccess')).toMatchObject([{ course_id: '3' }])
 })

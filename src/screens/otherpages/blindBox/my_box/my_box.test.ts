@@ -3,7 +3,7 @@ import { formatAddress, topScreen } from '@/platform/screens'
 import { openScreen } from '@tests/openScreen'
 import OpenedBoxes from './parts/OpenedBoxes.vue'
 
-test('a customer finds the blind boxes opened in each activity, whatever has become of it', async () => {
+test('a customer finds the blind boxes opened in each activity, even after it has ended', async () => {
   const end_time = new Date('2026-03-08T20:30').getTime() / 1000
   const box = (blindbox_id: number, blindbox_name: string, blindbox_status: number) => ({
     blindbox_id,

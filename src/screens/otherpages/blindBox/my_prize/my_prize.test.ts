@@ -49,6 +49,6 @@ test('a customer who comes back from sending a prize can follow it', async () =>
   answers['Blindbox/box'].list = [{ ...prize, is_dispatch: 1 }, other]
   comeBack()
   await shows('红枣姜茶 2026-03-05 09:07:02 查看状态')
-  // What needs no delivery can't be sent.
+  // A prize that needs no delivery has no button.
   expect(page.querySelectorAll('li')[1]?.textContent).toBe('菊花茶2026-03-05 09:07:02')
 })

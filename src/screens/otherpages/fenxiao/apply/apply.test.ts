@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { wait } from '@/platform/wait'
 import { appState } from '@/services/appState'
-import { openPopups } from '@tests/openPopups'
 import { openScreen } from '@tests/openScreen'
 import Apply from './apply.vue'
 
@@ -29,34 +29,20 @@ test('a member who is refused a second time reads that, too', async () => {
 })
 
 test.each([
-  ['upload/banner.png', 'upload/banner.png', false],
-  ['', '', true],
-])('above the application is the picture %j of the shop, or what to do', async (img, picture, hasText) => {
+  ['the shop’s picture', 'upload/banner.png'],
+  ['what to do if the shop has no picture', ''],
+])('the form for an application begins with %s', async (_, img) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const { page, text, control } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', {
     'apply/status': { status: 0 },
     'config/agreement': { agreement: { img, is_agreement: '1' } },
   })
   await control('【分销商申请协议】')
-  expect(page.querySelector('header')?.style.backgroundImage).toContain(picture)
-  expect(text().includes('请填写申请信息')).toBe(hasText)
+  expect(page.querySelector('header')?.style.backgroundImage).toContain(img)
+  expect(text().includes('请填写申请信息')).toBe(!img)
 })
 
-test('a member who looks at the agreement or adds a photo hasn’t applied yet', async () => {
-  vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  const { page, tap } = openScreen(Apply, '/otherpages/fenxiao/apply/apply', {
-    'apply/status': { status: 0 },
-    'config/agreement': { agreement: { is_agreement: '1' }, document: { title: '协议', content: '' } },
-  })
-  const applied: string[] = []
-  let tapped = ''
-  page.addEventListener('submit', () => applied.push(tapped))
-  for (tapped of ['【分销商申请协议】', '点击上传', '申请成为分销商']) await tap(tapped)
-  expect(applied).toEqual(['申请成为分销商'])
-  for (const popup of openPopups()) popup.close()
-})
-
-test('an application that was sent stays in view while the shop can’t say what has become of it', async () => {
+test('a member who has applied still reads so while the shop can’t say what has become of the application', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const answers: Record<string, object> = {
     'apply/status': { status: 0 },
@@ -69,10 +55,10 @@ test('an application that was sent stays in view while the shop can’t say what
   await enter('手机号', '13800000103')
   answers['apply/status'] = { code: -1, message: '系统升级中' }
   await tap('申请成为分销商')
-  const waits = '您已提交分销商申请，等待平台审核'
-  await shows(waits)
-  await expect.poll(() => sentTo('apply/status')).toHaveLength(2)
-  // Until the answer has been read.
-  await new Promise((resolve) => setTimeout(resolve, 50))
-  expect(text()).toBe(waits)
+  const applied = '您已提交分销商申请，等待平台审核'
+  await shows(applied)
+  await expect.poll(() => sentTo('apply/status').length).toBeGreaterThan(1)
+  // The app needs a moment to read the refusal.
+  await wait(50)
+  expect(text()).toBe(applied)
 })

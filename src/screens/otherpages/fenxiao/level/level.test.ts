@@ -44,7 +44,7 @@ test.each([
   await expect.poll(() => text().split('佣金比率')[1] ?? '').toBe(shown)
 })
 
-test('a distributor can read the level even while the shop can’t say what it brings', async () => {
+test('distributors can read their level even while the shop can’t say what it brings', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const refusal = { code: -1, message: '系统升级中' }
   const { page, shows } = openScreen(Level, '/otherpages/fenxiao/level/level', {

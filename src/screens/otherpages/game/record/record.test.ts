@@ -23,8 +23,8 @@ test.each([
     'coupon',
     `${member}/coupon/coupon`,
   ],
-  ['a gift, which comes by itself', { award_type: 4 }, '', undefined, undefined],
-])('a customer who has won %s finds it', async (_, prize, detail, picture, route) => {
+  ['a gift', { award_type: 4 }, '', undefined, undefined],
+])('a customer finds %s among the prizes won', async (_, prize, detail, picture, route) => {
   const { page, shows, tap, text } = openScreen(Record, '/otherpages/game/record/record?id=2', {
     'game/recordPage': { count: 1, page_count: 1, list: [{ award_name: '三等奖', create_time, ...prize }] },
   })

@@ -73,7 +73,7 @@ test('each tab asks for its own kind of coupons', async () => {
     await tap(tab)
     requests.push(request)
     await expect.poll(asked).toEqual(requests)
-    // It receives coupons of every kind.
+    // That button receives coupons of every kind, so only the list of all kinds has it.
     await shows('饮片券')
     expect(text().includes('一键领取')).toBe(tab === '全部')
   }

@@ -42,14 +42,16 @@ test.each([
   await expect.poll(() => topScreen.value.share?.()).toEqual({ title, path: `${address}&source_member=7` })
 })
 
+const end_time = new Date(2026, 2, 5, 23, 59, 59).getTime() / 1000
+
 test.each([
   [
     { type: 'reward', money: '30.00', at_least: '200.00', validity_type: 1, fixed_term: 7 },
     '￥30.00满200.00元使用领取之日起7天内有效',
   ],
   [
-    { type: 'discount', discount: '8.50', at_least: '0.00', end_time: 1772726399 },
-    '8.50折无门槛优惠券有效期至2026-03-0',
+    { type: 'discount', discount: '8.50', at_least: '0.00', end_time },
+    '8.50折无门槛优惠券有效期至2026-03-0523:59:59',
   ],
 ])('a customer who gets a coupon with %j reads "%s"', async (terms, text) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)

@@ -18,7 +18,7 @@ test('a customer reads all evaluations of the goods, the good ones, and all agai
 
 test.each([
   [{}, '效期新商家回复：感谢支持', 'ab'],
-  // The shop hasn't approved it yet.
+  // The shop hasn't approved this follow-up yet.
   [{ again_content: '还会再买', again_explain: '欢迎再来' }, '效期新商家回复：感谢支持', 'ab'],
   [
     { again_content: '还会再买', again_explain: '欢迎再来', again_is_audit: 1, again_images: 'upload/c.jpg' },

@@ -54,13 +54,13 @@ test('a customer who comes back to a packet sees who has joined meanwhile', asyn
   await shows('仅差1人')
 })
 
-test('a group that has more than a day left says how many hours these are', async () => {
+test('a group with 40 hours left says so, and a packet without rules has no empty part for them', async () => {
   const end_time = Date.now() / 1000 + 40 * 3600 + 60
   const { shows, text } = openScreen(RedPacket, '/otherpages/hongbao/index/index?hongbao_id=4', {
     'hongbao/info': { ...packet, group_info: { ...group, end_time } },
   })
   await shows('距结束 40:00:')
-  // The shop has written no rules: only the button for them is there.
+  // Only the button for the rules has these words.
   expect(text().match(/活动说明/g)).toHaveLength(1)
 })
 

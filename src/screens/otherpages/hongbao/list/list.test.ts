@@ -24,7 +24,7 @@ test('a customer who comes back from opening a group sees which packets are bein
   await shows(`采购红包1号 ${terms} 组队中`)
 })
 
-test('a packet without a picture and a state of its own has the usual one, and promises nothing', async () => {
+test('a red packet without a picture gets the default one, and without a known state no empty tag', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const packet = { hongbao_id: 1, name: '采购红包', divide_num: 3, money: '50.00' }
   const { page, shows } = openScreen(RedPackets, '/otherpages/hongbao/list/list', {

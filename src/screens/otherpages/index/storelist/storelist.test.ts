@@ -28,7 +28,7 @@ function open() {
   return openScreen(StoreList, address, { 'store/page': { list } })
 }
 
-// The distance of the chosen store is from the time of the choice, so it doesn't show.
+// The chosen store has no distance: it was measured at the time of the choice, perhaps far from here.
 test('a customer reads how far the stores are from here, below the chosen one', async () => {
   const { text, sentTo } = open()
   await expect

@@ -64,6 +64,7 @@ test('after each refusal, a user who has forgotten the password can try again', 
     expect(boxes instanceof HTMLInputElement && boxes.value).toBe('')
     await enter('动态码', code)
     for (const name of ['新密码', '确认密码']) await enter(name, 'kangning88')
+    notice.title = ''
     await tap('确定')
     if (code === '1234') await shows('动态码错误')
   }
@@ -78,9 +79,9 @@ test('after each refusal, a user who has forgotten the password can try again', 
   ])
 })
 
-test('if nobody knows whether the password was set, the user is told to try it, and the way back leads to the login', async () => {
+test('a user whose new password may have been saved is told to try it, and gets back to the login', async () => {
   const answers = [() => Promise.reject(new TypeError()), () => ({ code: -1, message: '动态码错误' })]
-  const { page, tap, enter, shows, text, sentTo } = openScreen(Find, '/otherpages/login/find/find', {
+  const { page, tap, enter, control, shows, text, sentTo } = openScreen(Find, '/otherpages/login/find/find', {
     'captcha/captcha': { id: '1', img: 'data:image/png,1' },
     'member/checkmobile': { code: 1, message: '' },
     'findpassword/mobilecode': { key: 'k' },
@@ -96,6 +97,7 @@ test('if nobody knows whether the password was set, the user is told to try it, 
   for (let time = 1; time <= 2; time++) {
     await tap('确定')
     await expect.poll(() => sentTo('findpassword/mobile').length).toBe(time)
+    await expect.poll(async () => (await control('确定')).ariaBusy).not.toBe('true')
     await shows('密码可能已修改成功，请用新密码登录确认')
   }
   expect(text()).not.toContain('动态码错误')

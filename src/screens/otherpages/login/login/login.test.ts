@@ -112,7 +112,7 @@ test('a captcha that can’t be loaded is asked for again by a tap', async () =>
   await tap('加载失败点击重试')
   const picture = () => page.querySelector<HTMLElement>('.captcha-row__picture img')
   await expect.poll(picture).not.toBeNull()
-  // A picture that has been used is of no help.
+  // The shop may no longer accept the old picture.
   answers['captcha/captcha'] = { code: -1, message: '系统异常' }
   picture()?.click()
   await expect.poll(picture).toBeNull()
@@ -207,9 +207,8 @@ test.each([
     await enter('密码', 'mall2026')
     expect(sentTo('Config/Config')).toHaveLength(1)
     await tap('登录')
-    const gifts = openPopups
-    await expect.poll(() => gifts().length).toBe(count)
-    gifts()[0]?.close()
+    await expect.poll(() => openPopups().length).toBe(count)
+    openPopups()[0]?.close()
     await expect.poll(() => topScreen.value.path).toBe('/pages/member/index/index')
   },
 )
@@ -224,7 +223,7 @@ test('an agreement that didn’t load can be asked for again', async () => {
   await shows('隐私政策甲方')
 })
 
-test('gifts for registering also come to a phone that learns late that the shop gives them', async () => {
+test('a new customer sees the gifts for registering even if the phone learns late that the shop gives any', async () => {
   onTestFinished(endLogin)
   const before = appState.addonIsExit
   onTestFinished(() => void (appState.addonIsExit = before))

@@ -128,7 +128,7 @@ test('after a refusal a business can register with a new captcha, and reads what
   ])
 })
 
-test('a salesman whom the user has typed isn’t replaced by the inviting one, whose name arrives late', async () => {
+test('the name of a salesman that the user has typed isn’t replaced by that of the inviting one, which arrives late', async () => {
   for (const key of ['invite_id', 'source_member']) localStorage.removeItem(key)
   let arrive = (_salesman: object) => {}
   const { control, enter, sentTo } = openScreen(

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, topScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import Account from './account.vue'
@@ -59,7 +60,7 @@ test('an account is deleted once its owner has read which one it is, and is sure
     expect(question.content).toContain('b@example.com')
     question.answer(isSure)
     // The next tap counts once this one has been dealt with.
-    await new Promise((resolve) => setTimeout(resolve))
+    await wait(0)
     await expect.poll(() => sentTo('memberbankaccount/delete')).toMatchObject(deleted)
   }
   // The list shows what is left.
@@ -69,7 +70,7 @@ test('an account is deleted once its owner has read which one it is, and is sure
 test.each([
   { code: 0, data: -1 },
   { code: -1, data: null },
-])('an account that can’t be chosen doesn’t lead on (%o)', async (refusal) => {
+])('an owner who chooses an account that the shop refuses stays in the list (%o)', async (refusal) => {
   notice.title = ''
   const path = '/otherpages/member/account/account'
   const { tap } = openScreen(Account, `${path}?back=/otherpages/member/apply_withdrawal/apply_withdrawal`, {

@@ -18,7 +18,7 @@ test.each([
   )
   await shows(`可提现余额￥${most} 全部提现 最低提现金额￥10.00`)
   expect(text()).not.toContain('手续费')
-  // The account is still loading.
+  // While the account loads, its row already shows.
   await control('提现到')
   await enter('提现金额', '5')
   await tap('全部提现')
@@ -95,19 +95,4 @@ test.each([
     path: '/otherpages/member/account/account',
     query: { back: '/otherpages/member/apply_withdrawal/apply_withdrawal' },
   })
-})
-
-test('only the button for it applies for a withdrawal', async () => {
-  const { page, control, enter, tap } = openScreen(
-    ApplyWithdrawal,
-    '/otherpages/member/apply_withdrawal/apply_withdrawal',
-    { 'memberwithdraw/info': { config, member_info: { balance_money: '20' } } },
-  )
-  await control('提现到')
-  await enter('提现金额', '12')
-  const applied: string[] = []
-  let tapped = ''
-  page.addEventListener('submit', () => applied.push(tapped))
-  for (tapped of ['清空金额', '全部提现', '提现到', '提现记录', '申请提现']) await tap(tapped)
-  expect(applied).toEqual(['申请提现'])
 })

@@ -7,9 +7,9 @@ import Assets from './assets.vue'
 const path = '/otherpages/member'
 
 test.each([
-  ['is reviewed', 1],
-  ['closes the account at once', 0],
-])('an application that %s takes the place of both steps, so nobody applies again', async (_, is_audit) => {
+  ['is under review', 1],
+  ['was closed at once', 0],
+])('nobody can go back and apply again to close an account that %s', async (_, is_audit) => {
   relaunch({ path: '/', query: {} })
   push(parseAddress(`${path}/cancellation/cancellation`))
   const { tap, sentTo } = openScreen(Assets, `${path}/assets/assets`, {

@@ -16,7 +16,7 @@ test.each([
   })
   await shows('自支付成功之时起生效')
   expect(topScreen.value.title).toBe('采购卡协议')
-  // The title bar's button does the usual step back unless the screen has done it.
+  // Otherwise the title bar would also take its usual step back.
   expect(handleBack()).toBe(true)
   await expect
     .poll(() => openScreens.value.map((screen) => screen.path))

@@ -34,7 +34,7 @@ test.each([
     [...page.querySelectorAll(selector)].map(({ textContent }) => textContent.replace(/\s/g, '')).sort()
   await expect.poll(() => rows('button.profile-row')).toEqual([...more, ...open].sort())
   expect(rows('.profile-row:not(button)')).toEqual([...fixed].sort())
-  // An arrow would promise more.
+  // An arrow would promise that a tap leads on.
   expect(page.querySelectorAll('.profile-row:not(button) .line-icon')).toHaveLength(0)
 })
 

@@ -115,15 +115,14 @@ test.each([
 )
 
 test.each([
-  ['username', '用户名', '用户名长度不能大于30位'],
-  ['realName', '真实姓名', '真实姓名长度不能大于30位'],
-  ['realName', '真实姓名', '真实姓名不能为空'],
-  ['realName', '真实姓名', '与原真实姓名一致，无需修改'],
-])('for the %s, the member reads what is wrong with a new %s: %s', async (action, label, error) => {
+  ['username', '用户名', '周'.repeat(31), '用户名长度不能大于30位'],
+  ['realName', '真实姓名', '周'.repeat(31), '真实姓名长度不能大于30位'],
+  ['realName', '真实姓名', ' ', '真实姓名不能为空'],
+  ['realName', '真实姓名', '周康宁 ', '与原真实姓名一致，无需修改'],
+])('the form for the %s says why it refuses the %s “%s”', async (action, label, entry, error) => {
   const { enter, tap, shows, sentTo } = edit(action)
-  const entry = /大于/.test(error) ? '周'.repeat(31) : /为空/.test(error) ? ' ' : '周康宁 '
   await enter(label, entry)
   await tap('保存')
   await shows(error)
-  expect(sentTo('member/modify')).toEqual([])
+  expect(sentTo(`member/modify${action.toLowerCase()}`)).toEqual([])
 })

@@ -31,7 +31,7 @@ test('an owner of three accounts can switch to each of the others, even after a 
   expect(sentTo('login/login').map(({ member_id }) => member_id)).toEqual(['3', '1'])
 })
 
-test('an owner who has gone on before the answer keeps the former account', async () => {
+test('an owner who leaves the screen before the shop has answered keeps the present account', async () => {
   let answer = (_login: object) => {}
   const { tap } = openScreen(Accounts, '/otherpages/member/multiaccount/index', {
     'MultiAccount/lists': { group_list: [{ member_id: 3, nickname: '分店3' }] },

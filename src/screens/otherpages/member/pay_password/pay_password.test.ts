@@ -16,7 +16,7 @@ test('each step begins empty, and nobody can read the password, even after two d
     },
   )
   await shows('验证码已发送至138****0101请在下方输入4位数字验证码')
-  // A member who wants a new code doesn't send the old one.
+  // The button for a new code mustn't send the old one.
   const confirmed = vi.fn()
   page.addEventListener('submit', confirmed)
   await enter('输入短信验证码', '4321')
@@ -47,9 +47,13 @@ test('each step begins empty, and nobody can read the password, even after two d
 const path = '/otherpages/member'
 
 test.each([
-  [true, `${path}/info_edit/info_edit?action=mobile&back=${encodeURIComponent(`${path}/point/point`)}`],
-  [false, `${path}/point/point`],
-])('a member without a phone number is asked for it first (%s)', async (isWilling, address) => {
+  [
+    'adds one first',
+    true,
+    `${path}/info_edit/info_edit?action=mobile&back=${encodeURIComponent(`${path}/point/point`)}`,
+  ],
+  ['gets back without adding one', false, `${path}/point/point`],
+])('a member without a phone number %s', async (_, isWilling, address) => {
   const { sentTo } = openScreen(PayPassword, `${path}/pay_password/pay_password?back=${path}/point/point`, {
     'member/info': { member_id: 7, mobile: '' },
   })

@@ -8,10 +8,10 @@ const path = '/otherpages/member/signin/signin'
 const points = '/otherpages/member/point/point'
 
 test.each([
-  ['', ['/', '/pages/member/index/index']],
-  [`?back=${points}`, ['/', path, points]],
-  [`?back=${points}&redirect=redirectTo`, ['/', points]],
-])('the way back from a sign-in that was opened with %j', async (query, expected) => {
+  ['to the account', '', ['/', '/pages/member/index/index']],
+  ['to the screen that its link names', `?back=${points}`, ['/', path, points]],
+  ['to the screen that takes its place', `?back=${points}&redirect=redirectTo`, ['/', points]],
+])('the title bar leads from a sign-in %s', async (_, query, expected) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   relaunch({ path: '/', query: {} })
   openScreen(Signin, path + query, {})

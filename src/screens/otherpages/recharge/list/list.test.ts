@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { wait } from '@/platform/wait'
 import { openScreen } from '@tests/openScreen'
 import { withPopups } from '@tests/withPopups'
 import Recharge from './list.vue'
@@ -60,7 +61,7 @@ test('the packages stay in view if the shop is busy when the customer comes back
   answers['memberrecharge/page'] = { code: -1, message: '充值套餐更新中' }
   comeBack()
   await expect.poll(() => sentTo('memberrecharge/page').length).toBeGreaterThan(1)
-  // Until the answer has been read.
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  // The app needs a moment to read the refusal.
+  await wait(50)
   expect(text()).toContain('500元售价480.00元')
 })

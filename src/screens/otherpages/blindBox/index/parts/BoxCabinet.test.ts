@@ -42,9 +42,9 @@ test('a sold box looks different, and only one of the others can be chosen', asy
 })
 
 test.each([
-  ['for new customers, too', '9.90', '￥19.90 新人价：￥9.90 活动规则'],
-  ['for everybody', '0.00', '￥19.90 活动规则'],
-])('a box with a price %s says so', async (_, new_price, shown) => {
+  ['its price and that for new customers', '9.90', '￥19.90 新人价：￥9.90 活动规则'],
+  ['only its price if new customers pay the same', '0.00', '￥19.90 活动规则'],
+])('a blind box shows %s', async (_, new_price, shown) => {
   const { shows } = openScreen(BlindBox, '/otherpages/blindBox/index/index?blindbox_id=1', {
     'goods/info': { price: '19.90', new_price, blindbox_inventory: 2 },
   })
@@ -52,9 +52,9 @@ test.each([
 })
 
 test.each([
-  ['and its rules', '每人限购三盒', ['1. 活动时间', '2. 活动说明']],
-  ['alone, if the shop has written no rules', '', ['1. 活动时间']],
-])('a customer can read when boxes are sold %s', async (_, remark, titles) => {
+  ['and the shop’s rules', '每人限购三盒', ['1. 活动时间', '2. 活动说明']],
+  ['without an empty part for missing rules', '', ['1. 活动时间']],
+])('a customer can read when boxes are sold, %s', async (_, remark, titles) => {
   const { tap } = openScreen(BlindBox, '/otherpages/blindBox/index/index?blindbox_id=1', {
     'goods/info': { price: '19.90', blindbox_inventory: 2, remark },
   })
@@ -64,7 +64,7 @@ test.each([
   rules.close()
 })
 
-test('a customer whom the shop refuses a group of boxes can try again, and keeps the present one meanwhile', async () => {
+test('when the shop refuses another group of boxes, the customer keeps the present one and can try again', async () => {
   const refusal = { code: -1, message: '活动太火爆' }
   const answers: Record<string, object> = { 1: refusal, 2: refusal }
   const address = '/otherpages/blindBox/index/index?blindbox_id=1'

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest'
 import { mount } from '@tests/mount'
 import PrizeStrip from './PrizeStrip.vue'
 
-/** The width of the screen and of a prize, in the shop's layout units. */
-const [screen, prize] = [750, 170]
+/** In the shop's layout units. */
+const screenWidth = 750
 
-test.each([1, 3, 4, 5, 12])('%i prizes fill the screen until they begin again, or stand still', (count) => {
+test.each([1, 3, 4, 5, 12])('more than three prizes move past without a gap (%i)', (count) => {
   const goods = Array.from({ length: count }, (_, index) => ({
     sku_id: index + 1,
     goods_name: `奖品${index + 1}`,
@@ -14,11 +14,15 @@ test.each([1, 3, 4, 5, 12])('%i prizes fill the screen until they begin again, o
   }))
   const page = mount(PrizeStrip, { goods })
   const shown = page.querySelectorAll('button').length
-  const isMoving = page.querySelector('[class*=moving]') !== null
-  expect(isMoving).toBe(count > 3)
-  // The first row has moved out by then.
-  if (isMoving) expect((shown - count) * prize).toBeGreaterThanOrEqual(screen)
-  else expect(shown).toBe(count)
-  // The copies are only there to look at.
+  const track = page.querySelector('[class*=moving]')
+  expect(track !== null).toBe(count > 3)
+  if (track) {
+    // When the first row of prizes has moved out, its copies have to fill the screen.
+    const rowWidth = Number(/--way:.*?-(\d+)/.exec(track.getAttribute('style') ?? '')?.[1])
+    expect((shown / count - 1) * rowWidth).toBeGreaterThanOrEqual(screenWidth)
+  } else {
+    expect(shown).toBe(count)
+  }
+  // Screen readers name each prize once.
   expect(page.querySelectorAll('button:not([aria-hidden=true])')).toHaveLength(count)
 })

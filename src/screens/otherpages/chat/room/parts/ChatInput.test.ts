@@ -32,7 +32,7 @@ test('a message can have words and several emoji, and leaves room for the next o
   const message = document.createElement('div')
   message.innerHTML = said[0] ?? ''
   expect(message.textContent).toBe('谢谢')
-  // With their whole addresses, since the service reads the message elsewhere.
+  // The shop's service reads the message outside the app, so its pictures need whole addresses.
   expect([...message.querySelectorAll('img')].map((picture) => picture.getAttribute('src'))).toEqual(pictures)
   expect(new Set(pictures).size).toBe(2)
   expect(editor.innerHTML).toBe('')

@@ -33,7 +33,7 @@ test.each([
   ['has one message', 1, 0],
   ['has exactly two pages', 30, 0],
   ['has a new message', 40, 1],
-  ['has new messages that push a page on', 40, 15],
+  ['has a whole page of new messages', 40, 15],
   ['has more new messages than a page', 40, 20],
 ])('a customer whose chat %s can read all of it', async (_, before, since) => {
   const { said, say, history, shown } = openChat(before)
@@ -62,7 +62,7 @@ test('messages that arrive while older ones load are neither lost nor shown twic
   expect(shown()).toEqual(said)
 })
 
-test('the same words, said twice while the shop answers, are shown twice', async () => {
+test('the same words, said twice while the history loads, are shown twice', async () => {
   const { said, messages, history, shown } = openChat(3)
   await history.update()
   said.push('请稍等')

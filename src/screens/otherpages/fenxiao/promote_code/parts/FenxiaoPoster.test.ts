@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { topScreen } from '@/platform/screens'
+import { wait } from '@/platform/wait'
 import { openScreen } from '@tests/openScreen'
 import FenxiaoPoster from './FenxiaoPoster.vue'
 
-test('a distributor reads when there is no poster, gets one on the next try, and shares in the own name', async () => {
+test('a distributor can try again after a poster has failed, keeps the new one, and is named in shared links', async () => {
   const answers: Record<string, object> = {
     'fenxiao/detail': { fenxiao_id: 501, member_id: 7 },
     'fenxiao/poster': {},
@@ -23,5 +24,7 @@ test('a distributor reads when there is no poster, gets one on the next try, and
   const shown = picture()
   comeBack()
   await expect.poll(() => sentTo('fenxiao/detail')).toHaveLength(2)
+  // The app would ask for another poster once this is answered.
+  await wait(20)
   expect([picture(), sentTo('fenxiao/poster').length]).toEqual([shown, 2])
 })

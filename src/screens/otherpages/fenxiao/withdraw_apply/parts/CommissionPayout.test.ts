@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
+import { wait } from '@/platform/wait'
 import { openScreen } from '@tests/openScreen'
 import CommissionPayout from './CommissionPayout.vue'
 
@@ -45,8 +46,8 @@ test('while the settings can’t be loaded, a distributor can still withdraw', a
     'withdraw/apply': { code: -1, message: '今日提现已满' },
   })
   await expect.poll(() => sentTo('config/withdraw').length).toBeGreaterThan(0)
-  // Until the app knows that it is lost.
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  // The app needs a moment to notice that the answer is lost.
+  await wait(50)
   await tap('提现到余额')
   await expect.poll(() => sentTo('withdraw/apply')).toMatchObject([{ money: '40.00' }])
 })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openScreen } from '@tests/openScreen'
 import CommissionPayouts from './CommissionPayouts.vue'
 
-test('among all payouts, even of the same minute, the colours tell apart what has become of each', async () => {
+test('payouts of the same minute are all listed, and the colours tell apart what has become of each', async () => {
   const create_time = new Date(2026, 2, 5, 9, 7).getTime() / 1000
   const { page, shows } = openScreen(CommissionPayouts, '/otherpages/fenxiao/withdraw_list/withdraw_list', {
     'withdraw/page': {

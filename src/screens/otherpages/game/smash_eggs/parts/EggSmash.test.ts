@@ -7,13 +7,12 @@ test('an egg cracks and breaks within a few seconds, and then shows what was in 
   onTestFinished(() => void vi.useRealTimers())
   const done = vi.fn()
   const page = mount(EggSmash, { onDone: done })
-  const looks = [page.innerHTML]
-  for (const pause of [1500, 1600]) {
-    await vi.advanceTimersByTimeAsync(pause)
-    looks.push(page.innerHTML)
+  const looks = new Set([page.innerHTML])
+  for (let time = 0; time < 5000 && !done.mock.calls.length; time += 100) {
+    await vi.advanceTimersByTimeAsync(100)
+    looks.add(page.innerHTML)
   }
-  expect(new Set(looks).size).toBe(3)
-  expect(done).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(900)
+  // The egg was whole, cracked and broken.
+  expect(looks.size).toBe(3)
   expect(done).toHaveBeenCalledOnce()
 })

@@ -13,9 +13,9 @@ const award = Array.from({ length: 9 }, (_, index) => ({
 test.each([
   ['a customer with chances', true, 2, true],
   ['a customer without a chance', true, 0, false],
-  ['a visitor, who has to log in first', false, 0, true],
+  ['a visitor who will be asked to log in', false, 0, true],
 ])(
-  'the wheel shows whether %s can start it, and where the light is',
+  'the wheel shows whether %s can start it, and which prize is lit',
   (_, isCustomer, surplus_num, canStart) => {
     if (isCustomer) renewToken('token')
     else endLogin()

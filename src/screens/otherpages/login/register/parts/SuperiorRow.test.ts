@@ -44,7 +44,7 @@ test('a customer can choose any of the found salesmen, and another one afterward
   expect(found()).toEqual([])
 })
 
-test('the answer for a text that was typed before changes nothing', async () => {
+test('a late answer for an earlier text changes nothing', async () => {
   const answers: Record<string, (found: object[]) => void> = {}
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
     const found = await new Promise<object[]>((resolve) => {
@@ -70,7 +70,7 @@ test('the answer for a text that was typed before changes nothing', async () => 
   await wait(20)
   expect(superior.value).toEqual({ inputfenxiao_name: '何淑婷', fenxiao_name: '何淑婷', parent_id: 17 })
   expect(page.querySelector('button')?.textContent).toContain('何淑婷')
-  // Neither does one that arrives after a choice.
+  // Neither does an answer that arrives after a choice.
   await type('林佳怡')
   page.querySelector('button')?.click()
   answers['林佳怡']?.(salesmen.slice(1, 2))

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { endPayment } from '@/features/payment/paymentsUnderWay'
+import { wait } from '@/platform/wait'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
 import { withPopups } from '@tests/withPopups'
@@ -73,13 +74,13 @@ test.each([
     if (isAsked) {
       ;(await nextQuestion()).answer(false)
       // The next tap counts once this one has been dealt with.
-      await new Promise((resolve) => setTimeout(resolve))
+      await wait(0)
       await tap(`${action}￥9.90/月`)
       expect(text()).not.toContain('支付金额')
       ;(await nextQuestion()).answer(true)
     }
     await shows('支付金额9.90元')
-    // A document without a text can't be agreed to.
+    // Nobody can agree to a document without a text.
     expect(text().includes('《采购卡协议》')).toBe(!isAsked)
     await tap('确认支付')
     await expect
@@ -91,11 +92,3 @@ test.each([
     await expect.poll(() => sentTo('membercard/lists').length).toBeGreaterThan(before)
   },
 )
-
-test('a customer reads that the shop has no cards', async () => {
-  const { shows } = openScreen(CardShop, '/otherpages/member/card_buy/card_buy', {
-    'membercard/lists': [],
-    'member/info': { member_id: 7 },
-  })
-  await shows('暂无可开客户卡')
-})

@@ -42,7 +42,7 @@ test('a member reads what a friend brings, in figures and in words', async () =>
   await shows('可得5.00元红包奖励 可得50积分 奖励上限为3人')
 })
 
-test('a member gets a poster when one is wanted, and a new one each time', async () => {
+test('a member gets a new poster each time, and the shop makes none unless asked', async () => {
   const answers: Record<string, object> = {
     'member/id': { code: 0, data: 7 },
     'memberrecommend/poster': { code: -1, message: '海报正在更新' },

@@ -47,7 +47,7 @@ test('the day of a sign-in is that of the shop, even if the phone has a wrong da
   await shows('2026-03-05')
 })
 
-test('a member who has signed in on a different phone sees that after a try', async () => {
+test('a member who has already signed in on a different phone sees that after another try', async () => {
   let issign = 0
   const { tap, shows, control, sentTo } = open(2, 0, {
     'membersignin/issign': () => ({ code: 0, data: issign }),
@@ -56,6 +56,7 @@ test('a member who has signed in on a different phone sees that after a try', as
   await control('立即签到')
   await shows('+25 今日积分')
   issign = 1
+  notice.title = ''
   await tap('立即签到')
   await expect.poll(() => notice.title).toBe('今日已签到，请明日再来')
   await shows('+25 明日积分')

@@ -15,7 +15,7 @@ test.each([
   expect(lines.map(({ textContent }) => textContent.trim()).join(' ')).toBe(text)
 })
 
-test.each(['关闭', '知道了'])('%s closes what a sign-in has brought', async (name) => {
+test.each(['关闭', '知道了'])('“%s” closes the popup that shows what a sign-in has brought', async (name) => {
   const close = vi.fn()
   const page = mount(SignedPopup, {
     show: true,
