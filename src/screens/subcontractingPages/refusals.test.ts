@@ -1,8 +1,7 @@
 import type { Component } from 'vue'
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
-import { beginLogin, syncWithOtherTabs } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Pool from '../highseasPage/highseasMain/highseasMain.vue'
 import Customer from '../highseasPage/userReservation/userReservation.vue'
@@ -16,15 +15,7 @@ import Activity from './mydata/mydata.vue'
 import Regions from './region/region.vue'
 import Stockout from './stockout/stockout.vue'
 
-beforeEach(() => {
-  // With the login of another test, the answers might be dropped.
-  beginLogin('token')
-  onTestFinished(() => {
-    localStorage.clear()
-    // The next test would take this for a change in another tab.
-    syncWithOtherTabs()
-  })
-})
+afterEach(() => localStorage.clear())
 
 /** The shop also refuses with codes above 0. */
 const refusal = { code: 1, message: '今日不可操作', data: {} }

@@ -3,7 +3,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { cashOutTime } from '@/features/staff/cashOutTime'
 import { itemTaskInfo, linSalesmanInfo } from '@/features/staff/staffState'
 import { noItemTask } from '@/features/staff/taskContract'
-import { beginLogin, syncWithOtherTabs } from '@/services/session'
+import { beginLogin } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Sales from './businessMyTask/monthlySales.vue'
 import ItemTask from './businessMyTask/singleItemTask.vue'
@@ -56,11 +56,7 @@ test.each<[string, Component, string, () => void, () => void, string, object]>([
   'the %s stay the same after a reload, whatever was opened in another tab',
   async (_, view, address, open, openOther, path, fields) => {
     beginLogin('token')
-    onTestFinished(() => {
-      localStorage.clear()
-      // The next test would take this for a change in another tab.
-      syncWithOtherTabs()
-    })
+    onTestFinished(() => localStorage.clear())
     open()
     const isOpen = ref(true)
     const setup = () => () => isOpen.value && h(view)

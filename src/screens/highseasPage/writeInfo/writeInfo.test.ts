@@ -1,19 +1,12 @@
 import { h, nextTick, ref } from 'vue'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { modals, notice } from '@/platform/dialogs/dialogs'
-import { beginLogin, syncWithOtherTabs } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import Visit from './writeInfo.vue'
 
 beforeEach(() => {
-  // The login of another test may have ended.
-  beginLogin('token')
   notice.shown = false
-  onTestFinished(() => {
-    localStorage.clear()
-    // The next test would take this for a change in another tab.
-    syncWithOtherTabs()
-  })
+  onTestFinished(() => localStorage.clear())
 })
 
 test('only 保存 sends a visit, and each correction removes its own error', async () => {

@@ -1,11 +1,7 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { beginLogin } from '@/services/session'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { openScreen } from '@tests/openScreen'
 import AgencyOrders from './q_order.vue'
 import SalesmanOrders from './order.vue'
-
-// With the login of another test, the answers might be dropped.
-beforeEach(() => beginLogin('token'))
 
 const noFilter = { order_no: '', create_time: '', end_time: '' }
 

@@ -1,9 +1,8 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { handOver, orderName, recordOutcome } from '@/features/payment/paymentsUnderWay'
 import { modals, notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { wait } from '@/platform/wait'
-import { beginLogin } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
 import { withPopups } from '@tests/withPopups'
 import { openPopups } from '@tests/openPopups'
@@ -21,9 +20,6 @@ const order = (order_id: number, pay_money: string, is_pay = 1) => ({
     { action: 'orderPay', title: '支付' },
   ],
 })
-
-// Not the login of another test, whose question for the member may still be open.
-beforeEach(() => beginLogin('token'))
 
 test('a salesman pays several orders at once, and those that stay ticked are still paid together later', async () => {
   onTestFinished(() => localStorage.clear())
