@@ -9,6 +9,7 @@ import Register from './login/register/register.vue'
 import AddressEdit from './member/address_edit/address_edit.vue'
 import ApplyWithdrawal from './member/apply_withdrawal/apply_withdrawal.vue'
 import InfoEdit from './member/info_edit/info_edit.vue'
+import PayPassword from './member/pay_password/pay_password.vue'
 import Evaluate from './order/evaluate/evaluate.vue'
 
 test.each<[string, Component, string]>([
@@ -19,6 +20,7 @@ test.each<[string, Component, string]>([
   ['member/info_edit/info_edit?action=mobile', InfoEdit, '保存'],
   ['member/info_edit/info_edit?action=password', InfoEdit, '保存'],
   ['member/info_edit/info_edit?action=birthday', InfoEdit, '保存'],
+  ['member/pay_password/pay_password', PayPassword, '确认'],
   ['order/evaluate/evaluate?order_id=31', Evaluate, '提交'],
   ['fenxiao/apply/apply', Apply, '申请成为分销商'],
   ['member/apply_withdrawal/apply_withdrawal', ApplyWithdrawal, '申请提现'],

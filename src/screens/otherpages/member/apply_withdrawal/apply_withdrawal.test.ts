@@ -29,6 +29,7 @@ test.each([
 })
 
 test('without a least amount, even a small pasted one is applied for', async () => {
+  notice.title = ''
   const member_info = { balance_money: '20' }
   const { enter, control, tap, sentTo, shows } = openScreen(
     ApplyWithdrawal,

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { formatAddress, topScreen } from '@/platform/screens'
 import { nextQuestion } from '@tests/nextQuestion'
 import { openScreen } from '@tests/openScreen'
@@ -16,13 +16,6 @@ test('each step begins empty, and nobody can read the password, even after two d
     },
   )
   await shows('验证码已发送至138****0101请在下方输入4位数字验证码')
-  // The button for a new code mustn't send the old one.
-  const confirmed = vi.fn()
-  page.addEventListener('submit', confirmed)
-  await enter('输入短信验证码', '4321')
-  page.querySelector<HTMLElement>('form button')?.click()
-  expect(confirmed).not.toHaveBeenCalled()
-  await enter('输入短信验证码', '')
   const boxes = () => page.querySelector('.code-boxes')?.textContent.trim()
   for (const [label, digits, shown] of [
     ['输入短信验证码', '1234', '1234'],
