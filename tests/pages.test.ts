@@ -225,7 +225,7 @@ test('a page that was refused can be loaded again, and an address without a page
   await page.waitForURL('**/pages/index/index/index')
 })
 
-// These open many screens, which takes long on a busy machine.
+// This test and the next one open many screens, which takes long on a busy machine.
 test('every block can be read and tapped on a small phone', { timeout: 120_000 }, async () => {
   const { page, shop } = app
   await openAs('jiren', '/')
