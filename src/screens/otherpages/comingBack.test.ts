@@ -165,7 +165,7 @@ test.each<[address: string, screen: Component, text: string, answersOf: AnswersO
     '售价$元',
     (buy_price) => ({ 'memberrecharge/page': listOf({ recharge_id: 31, face_value: '500.00', buy_price }) }),
   ],
-])('%s shows the latest $2 when the user comes back', async (address, screen, text, answersOf) => {
+])('%s shows the latest value of $2 when the user comes back', async (address, screen, text, answersOf) => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   const answers = answersOf('12.50')
   const { shows, comeBack } = openScreen(screen, `/otherpages/${address}`, answers)

@@ -17,7 +17,7 @@ test.each<[string, Component, string, object, string]>([
   ['invited friends', InvitedFriends, 'memberrecommend/lists', { list: [] }, '您还没有邀请到新朋友哦'],
   ['withdrawals', Withdrawals, 'withdraw/page', { list: [] }, '暂无提现记录'],
   ['recharges', Recharges, 'order/page', { list: [] }, '暂无充值记录'],
-])('a member without %s reads so', async (_, screen, path, answer, text) => {
+])('an empty list of %s says so', async (_, screen, path, answer, text) => {
   const { shows } = openScreen(screen, '/otherpages/empty', {
     'member/info': { member_id: 7 },
     [path]: answer,

@@ -19,7 +19,7 @@ const running = {
 }
 const games = [
   ['wheel', Turntable, 'turntable', '立即抽奖 剩余2次', '商家未开启幸运抽奖'],
-  ['egg', Eggs, 'egg', '砸第2个金蛋', '商家未开启砸金蛋'],
+  ['golden egg', Eggs, 'egg', '砸第2个金蛋', '商家未开启砸金蛋'],
   ['card', Cards, 'cards', '点我刮奖(10积分)', '商家未开启刮刮乐'],
 ] as const
 
@@ -48,6 +48,7 @@ test.each([
   const { configured } = appState
   onTestFinished(() => void (appState.configured = configured))
   appState.configured = true
+  notice.title = ''
   vi.spyOn(appState, 'isOn').mockImplementation((name) => name !== addon)
   openScreen(screen, '/otherpages/game/game?id=1', { [`${addon}/info`]: running })
   await expect.poll(() => notice.title).toBe(reason)

@@ -243,9 +243,9 @@ test('a shop that no longer rewards orders promises nothing', async () => {
 })
 
 test.each([
-  ['paid', 'a new list', true],
+  ['paid', 'a new list of recharges', true],
   ['cancelled', 'the list that was open before', false],
-] as const)('a recharge that was %s leads to %s of recharges', async (state, _, isNew) => {
+] as const)('a recharge that was %s leads to %s', async (state, _, isNew) => {
   const code = `H-${state}`
   handOver(code)
   recordOutcome(code, { state })

@@ -30,7 +30,7 @@ test('a live stream goes on when the user comes back from another app', async ()
 test.each([
   ['once', 'https://example.com/a?b=1'],
   ['twice', encodeURIComponent('https://example.com/a?b=1')],
-])('a page whose address was encoded %s shows', async (_, link) => {
+])('a link whose address was encoded %s opens its page', async (_, link) => {
   const { page } = openScreen(WebView, `/otherpages/webview/webview?link=${encodeURIComponent(link)}`, {})
   await expect.poll(() => page.querySelector('a')?.getAttribute('href')).toBe('https://example.com/a?b=1')
 })

@@ -65,9 +65,9 @@ test('a group with 40 hours left says so, and a packet without rules has no empt
 })
 
 test.each([
-  ['one of those who split it', 104, '恭喜你，成功瓜分现金红包 12.30元 红包已存入您的账户余额中'],
-  ['too late', 7, '来晚了，红包已被瓜分完'],
-])('a customer who was %s reads so', async (_, member_id, shown) => {
+  ['got a share of the red packet', 104, '恭喜你，成功瓜分现金红包 12.30元 红包已存入您的账户余额中'],
+  ['came too late', 7, '来晚了，红包已被瓜分完'],
+])('a customer who %s reads so', async (_, member_id, shown) => {
   const member_list = [
     { member_id: 101, money: '37.70' },
     { member_id: 104, money: '12.30' },

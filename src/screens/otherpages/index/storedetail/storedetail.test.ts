@@ -20,7 +20,7 @@ test.each([
   expect([bar()?.style.backgroundColor, bar()?.style.color]).toEqual([ground, color])
 })
 
-test('the page of a store shows that one, whatever store the customer has chosen', async () => {
+test('the page of a store shows that store, whichever the customer has chosen', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
   chooseStore({ ...noStore, store_id: 1 })
   onTestFinished(chosenStore.remove)

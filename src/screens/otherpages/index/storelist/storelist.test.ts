@@ -62,7 +62,7 @@ test('a tap on the chosen store shows its page', async () => {
   expect(formatAddress(topScreen.value)).toContain('/otherpages/index/storedetail/storedetail?store_id=1')
 })
 
-test('a customer who comes back from the page of a store sees that as the chosen one', async () => {
+test('a store that was chosen on its own page heads the list when the customer comes back', async () => {
   const { text, comeBack } = open()
   await expect.poll(text).toMatch(/^西湖提货点/)
   chooseStore({ ...noStore, store_id: 3, store_name: '滨江提货点' })

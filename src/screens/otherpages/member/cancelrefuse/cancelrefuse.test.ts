@@ -4,11 +4,11 @@ import { openScreen } from '@tests/openScreen'
 import CancelRefuse from './cancelrefuse.vue'
 
 test.each([
-  ['was refused', { status: -1, reason: '尚有欠款' }, 'cancelrefuse/cancelrefuse'],
-  ['is under review again', { status: 0 }, 'cancelstatus/cancelstatus'],
-  ['was accepted after all', { status: 1 }, 'cancelsuccess/cancelsuccess'],
-  ['no longer exists', { code: 0, data: null }, 'cancellation/cancellation'],
-])('a member whose application to close the account %s gets to the right screen', async (_, answer, path) => {
+  ['was refused', 'cancelrefuse/cancelrefuse', { status: -1, reason: '尚有欠款' }],
+  ['is under review again', 'cancelstatus/cancelstatus', { status: 0 }],
+  ['was accepted after all', 'cancelsuccess/cancelsuccess', { status: 1 }],
+  ['no longer exists', 'cancellation/cancellation', { code: 0, data: null }],
+])('a member whose application to close the account %s gets to %s', async (_, path, answer) => {
   const { shows } = openScreen(CancelRefuse, '/otherpages/member/cancelrefuse/cancelrefuse', {
     'membercancel/info': answer,
   })

@@ -53,7 +53,7 @@ test.each([
     .toEqual(['/', '/otherpages/fenxiao/apply/apply'])
 })
 
-test('a member isn’t sent to the application while nobody knows about an earlier one', async () => {
+test('a member isn’t led to the application while the app can’t tell whether there already is one', async () => {
   const { shows } = openScreen(FenxiaoStart, '/otherpages/fenxiao/index/index', {
     'fenxiao/detail': { code: -1, message: '分销商资料维护中' },
     'apply/status': () => Promise.reject(new Error('lost')),

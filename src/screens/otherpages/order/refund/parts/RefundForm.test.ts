@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { mount } from '@tests/mount'
 import RefundForm from './RefundForm.vue'
 
-test('the form names the reason that the customer has chosen last, and isn’t sent by the choice', async () => {
+test('the form names the reason that the customer has chosen last, and choosing doesn’t send it', async () => {
   const modelValue = reactive({ refund_reason: '', refund_remark: '' })
   const reasons = ['质量问题', '发错货']
   const submit = vi.fn()

@@ -38,11 +38,11 @@ test('a payment for a blind box leads to the prize, or back to the box if it has
 })
 
 test.each([
-  ['a recharge', 'recharge', {}, true],
-  ['a deposit', 'presale', {}, true],
-  ['several orders', '', {}, true],
-  ['one order', '', { order_id: 7 }, false],
-])('the list that is open below is outdated after the payment for %s: %s', (_, source, changes, isNews) => {
+  ['a recharge', true, 'recharge', {}],
+  ['a deposit', true, 'presale', {}],
+  ['several orders', true, '', {}],
+  ['one order', false, '', { order_id: 7 }],
+])('a payment for %s leads to a list that has to load anew: %s', (_, isNews, source, changes) => {
   const payment = { order_type: 1, order_id: 0, out_trade_no: 'A1', ...changes }
   expect(Boolean(followUp(source, payment, false).isNews)).toBe(isNews)
 })
