@@ -44,7 +44,7 @@ test.each([
   expect([isHalfDayOld(kept), isMonthOld(kept)]).toEqual([isDays, isMonths])
 })
 
-test('a value that the full storage can’t take isn’t replaced by the old one at the next start, and the next value is stored again', () => {
+test('when the storage is full, the old value doesn’t come back at the next start, and later values are stored again', () => {
   token.set('old')
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fail)
   token.set('unsaved')

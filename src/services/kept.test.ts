@@ -49,12 +49,13 @@ test.each([
   endLogin()
 })
 
-test('what a salesman still types for the last customer isn’t there for the next one', async () => {
+test('what a salesman types for one customer, even after the switch to the next, isn’t kept for the next', async () => {
   logIn(11)
   changeCustomer({ username: 'a', nickname: 'A' })
   const form = open()
   form.text.value = '送到 A'
-  await nextTick()
+  // Customers are told apart by the millisecond of the switch.
+  await new Promise((resolve) => setTimeout(resolve, 2))
   changeCustomer({ username: 'b', nickname: 'B' })
   form.text.value = '送到 A 的仓库'
   await nextTick()
@@ -63,7 +64,7 @@ test('what a salesman still types for the last customer isn’t there for the ne
   endLogin()
 })
 
-test('what a visitor has entered is there after the login', async () => {
+test('what a visitor has entered is still there after the login', async () => {
   endLogin()
   const form = open()
   form.text.value = '请核对'
@@ -74,7 +75,7 @@ test('what a visitor has entered is there after the login', async () => {
   endLogin()
 })
 
-test('each change within a long form is kept, and found again after a reload', async () => {
+test('a change deep within a form is kept, and found again after a reload', async () => {
   const form = reactive({ name: '', lines: [{ num: 1 }] })
   const scope = effectScope()
   const open = () => scope.run(() => keepEntries('lines', () => form))
@@ -86,11 +87,13 @@ test('each change within a long form is kept, and found again after a reload', a
   scope.stop()
 })
 
-test('what the last screen has handed over is there again after a reload, and if it is lost, the screen leads back', async () => {
+test('a screen has what the last one handed over even after a reload, and leads back if that got lost', async () => {
   onTestFinished(() => relaunch({ path: '/', query: {} }))
-  const open = async (isAgain: boolean) => {
+  /** Opens a checkout, which may have been open before. */
+  const open = async (before?: string) => {
     relaunch({ path: '/goods', query: {} })
-    push({ path: '/checkout', query: {} }, isAgain ? 'before' : undefined)
+    push({ path: '/checkout', query: {} }, before)
+    const { id } = topScreen.value
     const take = vi.fn(() => ({ sku_id: 7 }))
     let found: object | undefined
     mount({
@@ -100,9 +103,11 @@ test('what the last screen has handed over is there again after a reload, and if
       },
     })
     await nextTick()
-    return [found, take.mock.calls.length, topScreen.value.path]
+    return { id, found, takes: take.mock.calls.length, path: topScreen.value.path }
   }
-  expect(await open(false)).toEqual([{ sku_id: 7 }, 1, '/checkout'])
-  // The next seed may be for different goods by now.
-  expect(await open(true)).toEqual([undefined, 0, '/goods'])
+  const first = await open()
+  expect(first).toMatchObject({ found: { sku_id: 7 }, takes: 1, path: '/checkout' })
+  // What could be taken now may be for different goods.
+  expect(await open(first.id)).toMatchObject({ found: { sku_id: 7 }, takes: 0, path: '/checkout' })
+  expect(await open('lost')).toMatchObject({ found: undefined, takes: 0, path: '/goods' })
 })

@@ -56,6 +56,8 @@ test.each([
   ['login', 'loginChangedAt', true],
   ['customer', 'customerChangedAt', false],
 ])('a new %s in another tab is followed once', (ending, key, isLogin) => {
+  // An earlier test may have emptied the storage, which also counts as a change.
+  syncWithOtherTabs()
   const changed = vi.fn()
   followOtherTabs(changed)
   onTestFinished(() => {

@@ -47,7 +47,7 @@ test('what was chosen in a filter can be taken back, and a region goes with the 
     await expect.poll(() => [...(select()?.options ?? [])].map((option) => option.value)).toContain(value)
     const field = select() ?? expect.fail('no field')
     field.value = value
-    // Not even the empty option, which takes a region back.
+    // Even the empty option can be chosen, to take a region back.
     expect(field.selectedOptions[0]?.disabled).toBe(false)
     field.dispatchEvent(new Event('change'))
     await nextTick()
