@@ -127,7 +127,7 @@ test('the newest layout shows at the next start, even without a connection', asy
   expect([next.diyData.value?.global.title, next.failed.value]).toEqual(['b', false])
 })
 
-test('a screen with a title of its own keeps it', async () => {
+test('a screen with a title of its own keeps that, whatever its layout is called', async () => {
   const usual = topScreen.value.title
   onTestFinished(() => void (topScreen.value.title = usual))
   topScreen.value.title = '商品分类'

@@ -64,7 +64,7 @@ test.each([
     { sources: 'diy', goodsId: ['3', '5'] },
     { page_size: '0', goods_id_arr: '3,5' },
   ],
-])('a block with %j asks for these notes', async (settings, fields) => {
+])('a block of notes with %j asks the shop for %j', async (settings, fields) => {
   const value = readAs(settings, blockSettings.Notes)
   const { sentTo } = openScreen(() => h(DiyNotes, { value }), '/otherpages/diy/diy/diy?name=a', {})
   const asked = () => sentTo('notes/lists')[0]

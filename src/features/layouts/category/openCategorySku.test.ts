@@ -72,7 +72,7 @@ test('goods that the shop no longer has lead to the home screen', async () => {
   expect(opened()).toEqual([])
 })
 
-test('a customer who has tapped on other goods hears no refusal of the first', async () => {
+test('a customer who has tapped on other goods reads no refusal of the first', async () => {
   const { answer, accept } = openShop()
   const first = openCategorySku(1)
   void openCategorySku(2)

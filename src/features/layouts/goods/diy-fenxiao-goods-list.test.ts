@@ -42,7 +42,7 @@ test.each([
     { sources: 'diy', goodsId: ['5', '7'], goodsCount: 4 },
     { page_size: '0', goods_id_arr: '5,7' },
   ],
-])('a block with %j asks for these goods', async (settings, fields) => {
+])('a block of distribution goods with %j asks the shop for %j', async (settings, fields) => {
   const { sentTo } = openScreen(
     () => h(DiyFenxiaoGoodsList, { value: readAs(settings, blockSettings.FenxiaoGoodsList) }),
     '/otherpages/diy/diy/diy?name=a',

@@ -19,7 +19,7 @@ test.each([1, 2, 3])('in style %i, each card has its own price and opens its own
   expect(open.mock.calls).toEqual([[goods[1]]])
 })
 
-test('a card follows what the shop says about its goods, and the end of their sale', async () => {
+test('a card on an open screen shows the new price of its goods, and the end of their sale', async () => {
   renewToken('abc')
   const state = shallowRef({ price: '￥登录可见', closed: false })
   const page = mount({

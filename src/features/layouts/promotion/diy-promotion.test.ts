@@ -69,7 +69,7 @@ test.each([
     { sources: 'diy', goodsId: ['5', '7'], goodsCount: 4 },
     { page_size: '0', id_arr: '5,7' },
   ],
-])('a block with %j asks for these goods', async (settings, fields) => {
+])('a block of a promotion with %j asks the shop for %j', async (settings, fields) => {
   const value = readAs(settings, blockSettings.Bargain)
   const { sentTo } = openScreen(() => h(DiyPromotion, { value }), '/otherpages/diy/diy/diy?name=a', {})
   await expect.poll(() => sentTo('goods/page')[0]).toMatchObject(fields)

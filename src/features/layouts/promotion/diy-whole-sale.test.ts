@@ -58,7 +58,7 @@ test.each([
   },
 )
 
-test('a block asks for as many goods as the staff want', async () => {
+test('a block of wholesale goods asks for as many as the staff want', async () => {
   const value = readAs({ goodsCount: 4 }, blockSettings.Wholesale)
   const { sentTo } = openScreen(() => h(DiyWholeSale, { value }), '/otherpages/diy/diy/diy?name=a', {})
   await expect.poll(() => sentTo('goods/page')[0]).toMatchObject({ page_size: '4' })

@@ -22,7 +22,7 @@ test.each([
   expect(parts.map(({ textContent }) => textContent).join(' ')).toBe(price)
 })
 
-test('a card that is already there follows a new price', async () => {
+test('a card on an open screen shows the new price of its goods', async () => {
   renewToken('abc')
   const discount_price = ref('')
   const goods = () =>

@@ -23,10 +23,10 @@ const order = {
   out_trade_no: 'D31',
   order_status: 3,
   order_status_name: '已发货',
-  create_time: at('2026-03-05T07:05:09'),
+  create_time: at('2024-03-05T07:05:09'),
   pay_status: 1,
   pay_type_name: '微信支付',
-  pay_time: at('2026-03-05T23:30:00'),
+  pay_time: at('2024-03-05T23:30:00'),
   delivery_type_name: '快递配送',
   name: '王敏',
   mobile: '13800000101',
@@ -72,8 +72,8 @@ function open(screen: Component, changes: object = {}) {
   return { ...opened, answers }
 }
 
-const identity = '订单编号： DD31 复制 订单交易号： D31 创建时间： 2026-03-05 07:05:09'
-const payment = '支付方式： 微信支付 支付时间： 2026-03-05 23:30:00'
+const identity = '订单编号： DD31 复制 订单交易号： D31 创建时间： 2024-03-05 07:05:09'
+const payment = '支付方式： 微信支付 支付时间： 2024-03-05 23:30:00'
 const money = '商品金额 ￥40.00 运费 ￥8.00 优惠券 -￥5.00 实付金额： ￥43.00'
 const lines = '口罩 ￥5.00 ×2 手套 ￥10.00 ×3'
 const store = {
@@ -81,7 +81,7 @@ const store = {
   delivery_store_info: { full_address: '乙市', open_date: '08:30-20:00' },
 }
 
-const presale = { promotion_type: 'presale', predict_delivery_time: at('2026-03-31T00:30:00') }
+const presale = { promotion_type: 'presale', predict_delivery_time: at('2024-03-31T00:30:00') }
 
 test.each<[string, Component, object, string]>([
   [
@@ -94,7 +94,7 @@ test.each<[string, Component, object, string]>([
     'a presale that is to be sent',
     Detail,
     { ...presale, order_status: 1 },
-    '已发货 预计2026-03-31日后发货 王敏',
+    '已发货 预计2024-03-31日后发货 王敏',
   ],
   ['a presale that was sent', Detail, presale, '已发货 王敏'],
   ['a presale that isn’t paid', Detail, { ...presale, order_status: 0 }, '已发货 王敏'],
@@ -102,7 +102,7 @@ test.each<[string, Component, object, string]>([
     'a local delivery',
     LocalDelivery,
     {
-      buyer_ask_delivery_time: at('2026-03-06T15:30:00'),
+      buyer_ask_delivery_time: at('2024-03-06T15:30:00'),
       package_list: { deliverer: '王师傅', deliverer_mobile: '139' },
     },
     `送达时间： 15:30 配送员： 王师傅 外卖电话： 139 口罩 ￥5.00 ×2 查看退款 手套`,
