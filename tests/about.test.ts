@@ -82,7 +82,7 @@ test('in the native app, an update that isn’t forced can be declined, and the 
   await app.button('暂不更新').waitFor({ state: 'detached' })
 })
 
-test('in the native app, a user can refuse to install an update, unless the shop forces it', async () => {
+test('in the native app, a user can refuse to install an update, gets it in the browser if the download fails, and can’t close a forced one', async () => {
   const { page, shop, context } = app
   shop.state.appVersion.version_number = 101
   await page.addInitScript(() => {
@@ -95,7 +95,6 @@ test('in the native app, a user can refuse to install an update, unless the shop
   await app.button('取消').waitFor({ state: 'detached' })
   expect(await page.getByText('installed').count()).toBe(0)
 
-  // A package that the native app can't download is left to the browser.
   await page.route('**/mall.apk', (route) => route.abort())
   await app.button('立即更新').tap()
   await app.told('下载失败，请重试')
@@ -108,5 +107,7 @@ test('in the native app, a user can refuse to install an update, unless the shop
   await app.button('立即更新').waitFor()
   await expect.poll(() => app.button('暂不更新').count()).toBe(0)
   await page.keyboard.press('Escape')
-  await app.button('立即更新').waitFor()
+  // A popup that closes still shows for a moment, but its buttons do nothing.
+  await app.button('立即更新').tap()
+  await app.told('下载失败，请重试')
 })

@@ -243,19 +243,21 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
     .poll(() => head.evaluate((img: HTMLImageElement) => [img.naturalWidth, img.naturalHeight]))
     .toEqual([300, 300])
 
-  // A customer who goes back right after saving loses nothing, and isn't asked.
+  // A customer who goes back right after saving isn't warned that the picture could get lost.
   await row('头像').tap()
   await upload('点击上传')
+  // The browser itself goes back: on a busy machine, the test might only do so after the app has left the screen.
+  await page.evaluate(() => {
+    const goBackOnceSaved = () => {
+      if (document.querySelector('.notice')?.textContent.includes('头像修改成功')) history.back()
+      else requestAnimationFrame(goBackOnceSaved)
+    }
+    goBackOnceSaved()
+  })
   await button('确认保存').tap()
-  await told('头像修改成功')
   const question = page.getByText('已上传的头像尚未保存')
-  const isAsked = question.waitFor({ timeout: 1500 }).then(
-    () => true,
-    () => false,
-  )
-  await page.goBack()
-  expect(await isAsked).toBe(false)
-  await arrived(profile)
+  await question.or(row('头像')).first().waitFor()
+  expect(await question.count()).toBe(0)
 })
 
 test('the payment password needs the right code and the same digits twice', async () => {

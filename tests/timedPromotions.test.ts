@@ -421,20 +421,25 @@ test('a bargain that doesn’t exist leads to the customer’s own bargains, and
   await page.waitForURL('**/pages/member/index/index')
 })
 
-test('a customer who pulls down the own bargains sees how far friends have cut the prices meanwhile', async () => {
+test('pulling down the list of bargains, or a single one, shows how far friends have cut the price meanwhile', async () => {
   const { page } = app
   let curr_price = '48.10'
   const cut = (bargain: { curr_price: string }) => Object.assign(bargain, { curr_price })
   await app.changeAnswer('/bargain/api/bargain/launchPage', ({ data }) => data.list.forEach(cut))
   await app.changeAnswer('/bargain/api/bargain/info', ({ data }) => cut(data))
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
+  const pullDown = async () => {
+    // A screen that has just opened takes no touch yet.
+    await page.locator('.app__guard').waitFor({ state: 'detached' })
+    await app.pullDown()
+  }
   await page.getByText('已砍至￥48.10').first().waitFor()
   curr_price = '45.20'
-  await app.pullDown()
+  await pullDown()
   await page.getByText('已砍至￥45.20').first().waitFor()
   await page.locator('.running-bargains').getByRole('button').first().tap()
   await page.getByText('已砍至45.20元').waitFor()
   curr_price = '40.30'
-  await app.pullDown()
+  await pullDown()
   await page.getByText('已砍至40.30元').waitFor()
 })

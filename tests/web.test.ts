@@ -32,7 +32,26 @@ test('an outside page can’t cover the name of its host, or move on to where th
   expect(reached).toBe(false)
 })
 
-test('an outside page shows whose it is, and works as in a browser: it remembers its user, asks, saves files, opens others and sends forms', async () => {
+test('the title of an outside page shows the end of a long host name, which says whose page it is', async () => {
+  const { page, context } = app
+  const owner = 'shop.test'
+  const host = `${'bank.com-'.repeat(8)}${owner}`
+  await context.route(`http://${host}/**`, (route) => route.fulfill({ body: '' }))
+  await page.goto(`/otherpages/web/web?src=http://${host}/`)
+  const title = page.getByRole('heading', { name: host })
+  const showsOwner = () =>
+    title.evaluate((heading, start) => {
+      const [text] = heading.querySelector('bdi')?.childNodes ?? []
+      const range = new Range()
+      range.selectNodeContents(text ?? heading)
+      range.setStart(text ?? heading, start)
+      const [end, whole] = [range.getBoundingClientRect(), heading.getBoundingClientRect()]
+      return end.left >= whole.left && end.right <= whole.right + 1
+    }, host.indexOf(owner))
+  await expect.poll(showsOwner).toBe(true)
+})
+
+test('an outside page works as in a browser: it asks and remembers its user, saves files, opens other pages and sends forms', async () => {
   const { page, context } = app
   await context.route('http://shop.test/**', (route) =>
     route.fulfill({
@@ -43,21 +62,6 @@ test('an outside page shows whose it is, and works as in a browser: it remembers
     }),
   )
   page.on('dialog', (question) => void question.accept())
-  const host = `${'bank.com-'.repeat(8)}shop.test`
-  await context.route(`http://${host}/**`, (route) => route.fulfill({ body: '' }))
-  await page.goto(`/otherpages/web/web?src=http://${host}/`)
-  const title = page.getByRole('heading', { name: host })
-  const seesEnd = () =>
-    title.evaluate((heading) => {
-      const [text] = heading.querySelector('bdi')?.childNodes ?? []
-      const range = new Range()
-      range.setStart(text ?? heading, 72)
-      range.setEnd(text ?? heading, 81)
-      const [end, whole] = [range.getBoundingClientRect(), heading.getBoundingClientRect()]
-      return end.left >= whole.left && end.right <= whole.right + 1
-    })
-  await expect.poll(seesEnd).toBe(true)
-
   await page.goto('/otherpages/web/web?src=http://shop.test/')
   const outside = page.frameLocator('iframe').frameLocator('iframe')
   await outside.getByRole('button', { name: '登录' }).tap()
