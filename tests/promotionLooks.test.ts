@@ -7,10 +7,10 @@ import { orderSeeds } from './support/orderSeeds.ts'
 const app = useApp()
 const { button, openAs } = app
 
-/** Rules of a shop that has written them in several lines. */
+/** The rules of a promotion, in two paragraphs. */
 const remark = '一、每位客户限参与一次。\n二、红包存入账户余额。'
 
-test('on a small phone, customers can read and tap all about a red packet, however many split it', async () => {
+test('on a small phone, customers can read and tap everything about a red packet, however many share it', async () => {
   const { page } = app
   const member = (member_id: number) => ({ member_id, headimg: '', money: '3.20' })
   let status = 0
@@ -44,7 +44,7 @@ test('on a small phone, customers can read and tap all about a red packet, howev
   await areClear(page, { [packet]: '组队失败' })
 })
 
-test('on a small phone, customers can read and tap all about a group, however many are in it', async () => {
+test('on a small phone, customers can read and tap everything about a group purchase, however many take part', async () => {
   const { page } = app
   const group = {
     sku_name: '川贝枇杷膏 150ml',
@@ -72,7 +72,7 @@ test('on a small phone, customers can read and tap all about a group, however ma
   }
 })
 
-test('on a small phone, customers can read and tap all about what they have won, booked or got for points', async () => {
+test('on a small phone, customers can read and tap everything about blind boxes, packages, presales and goods for points', async () => {
   const { page, shop } = app
   const [box] = shop.state.blindBoxes
   // Two goods fit into the row of a package. With more, some are only half in view.
@@ -95,7 +95,7 @@ test('on a small phone, customers can read and tap all about what they have won,
   })
 })
 
-test('customers see at a glance what runs, comes next, is sold or can’t be had any more', async () => {
+test('what has ended, is sold or comes later looks different from what a customer can have now', async () => {
   const { page, shop } = app
   /** What a part looks like, apart from its size. */
   const lookOf = (part: string) =>
@@ -123,17 +123,6 @@ test('customers see at a glance what runs, comes next, is sold or can’t be had
   await button('第2个盲盒，已售').waitFor()
   await differ('[aria-label="第1个盲盒"] svg', '[aria-label="第2个盲盒，已售"] svg')
 
-  // The light goes round clockwise.
-  await page.goto('/otherpages/game/turntable/turntable?id=1')
-  await page.locator('.wheel__slot').last().waitFor()
-  const places = await page.locator('.wheel > *').evaluateAll((parts) => {
-    const boxes = parts.map((part) => part.getBoundingClientRect())
-    const middle = boxes.pop() ?? new DOMRect()
-    const side = (distance: number) => (Math.abs(distance) < 10 ? 0 : Math.sign(distance))
-    return boxes.map(({ x, y }) => `${side(x - middle.x)} ${side(y - middle.y)}`).join(', ')
-  })
-  expect(places).toBe('-1 -1, 0 -1, 1 -1, 1 0, 1 1, 0 1, -1 1, -1 0')
-
   await page.goto('/otherpages/game/smash_eggs/smash_eggs?id=2')
   const draw = await app.holdAnswer('/egg/api/egg/lottery')
   await button('砸第2个金蛋').tap()
@@ -147,10 +136,23 @@ test('customers see at a glance what runs, comes next, is sold or can’t be had
   await app.changeAnswer('/cards/api/cards/info', ({ data }) => (data.surplus_num = 0))
   await page.reload()
   await button('点我刮奖(0积分)').waitFor()
-  expect(await lookOf('.scratch-card__button')).not.toBe(before)
+  await expect.poll(() => lookOf('.scratch-card__button')).not.toBe(before)
 })
 
-test('the search and the button to order stay in view, however far a customer scrolls', async () => {
+test('the prizes of a wheel lie clockwise around its button, as the light moves', async () => {
+  const { page } = app
+  await openAs('kangning', '/otherpages/game/turntable/turntable?id=1')
+  await page.locator('.wheel__slot').last().waitFor()
+  const places = await page.locator('.wheel > *').evaluateAll((parts) => {
+    const boxes = parts.map((part) => part.getBoundingClientRect())
+    const middle = boxes.pop() ?? new DOMRect()
+    const side = (distance: number) => (Math.abs(distance) < 10 ? 0 : Math.sign(distance))
+    return boxes.map(({ x, y }) => `${side(x - middle.x)} ${side(y - middle.y)}`).join(', ')
+  })
+  expect(places).toBe('-1 -1, 0 -1, 1 -1, 1 0, 1 1, 0 1, -1 1, -1 0')
+})
+
+test('in promotions, the search and the button to order stay in view, however far a customer scrolls', async () => {
   const { page } = app
   await openAs('kangning', '/')
   for (const [address, name] of [
@@ -180,7 +182,7 @@ test('the search and the button to order stay in view, however far a customer sc
   }
 })
 
-test('on a small phone, customers can change and clear a bale, however much is in it', async () => {
+test('on a small phone, customers can change and clear the cart of a bale, however much is in it', async () => {
   const { page } = app
   const count = 8
   await app.changeAnswer('/api/goodssku/page', ({ data }) => {
@@ -206,7 +208,7 @@ test('on a small phone, customers can change and clear a bale, however much is i
     await expect.poll(() => isUncovered(part)).toBe(true)
 })
 
-test('texts on pictures can still be read if the pictures are lost', async () => {
+test('texts on pictures can still be read if the pictures don’t load', async () => {
   const { page } = app
   await openAs('kangning', '/')
   await page.route(/\.(png|jpe?g|svg)/, (route) => route.abort())
@@ -252,7 +254,7 @@ test('on a small phone, customers can read what they have won, however long its 
   await isClear(page, '[role=dialog][aria-label=开盒奖品]')
 })
 
-test('on a small phone, customers can read and tap all about what they can’t have yet, or any more', async () => {
+test('on a small phone, customers can read and tap everything about promotions that are over, sold out or yet to begin', async () => {
   const { page } = app
   await app.changeAnswer('/turntable/api/turntable/info', ({ data }) => (data.status = 2))
   await app.changeAnswer('/hongbao/api/hongbao/info', ({ data }) => (data.group_info = null))
@@ -278,7 +280,7 @@ test('on a small phone, customers can read and tap all about what they can’t h
   })
 })
 
-test('on a small phone, customers can tell packets, prizes and rewards apart, however long their names are', async () => {
+test('on a small phone, customers can read and tap everything in lists of red packets, prizes and rewards, however long their names are', async () => {
   const { page } = app
   const name = '示例市连锁药店联盟周年庆典采购节限时专享大礼包（第一期）'
   const lengthen = (row: object) => Object.assign(row, { name, award_name: name, relate_name: name })
@@ -301,12 +303,12 @@ test('on a small phone, customers can tell packets, prizes and rewards apart, ho
   })
 })
 
-test('on a small phone, customers can read and tap all about a group rebate, and an invitation as a picture', async () => {
+test('on a small phone, customers can read and tap everything about a group rebate, and the poster of a red packet', async () => {
   const { page, shop } = app
   const seed = JSON.stringify(orderSeeds(shop.state, app.memberOf('jiren')).pinfanOrderCreateData)
   await page.addInitScript((text) => localStorage.setItem('pinfanOrderCreateData', text), seed)
   const end = Date.now() / 1000 + 3600
-  const place = (id: number, fields: object) => ({
+  const order = (id: number, fields: object) => ({
     id,
     pintuan_id: 2,
     order_id: id,
@@ -323,9 +325,9 @@ test('on a small phone, customers can read and tap all about a group rebate, and
   })
   await app.changeAnswer('/pinfan/api/order/page', ({ data }) => {
     data.list = [
-      place(1, { pintuan_status: 2 }),
-      place(2, { pintuan_status: 3, pintuan_count: 20 }),
-      place(3, { pintuan_status: 1, reward_type: 1, m_related_id: 4 }),
+      order(1, { pintuan_status: 2 }),
+      order(2, { pintuan_status: 3, pintuan_count: 20 }),
+      order(3, { pintuan_status: 1, reward_type: 1, m_related_id: 4 }),
     ]
   })
   await openAs('jiren', '/')
