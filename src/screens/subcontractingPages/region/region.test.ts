@@ -33,7 +33,7 @@ test('regions of the last level can’t be opened, and one that was refused open
   answers.getRegionList = [region(111, 3, '杭州城西')]
   await tap(`浙江省区 ${facts(2)}`)
   await shows(`杭州城西 ${facts(3)}`)
-  // One for each region that has others below it.
+  // Each of the two regions that can be opened has a button with an arrow.
   expect(page.querySelectorAll('button, .line-icon')).toHaveLength(4)
   // A tap on a region of the last level closes the one that it belongs to.
   page.querySelector<HTMLElement>('.region-item--3')?.click()
