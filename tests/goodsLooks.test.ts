@@ -5,18 +5,19 @@ import { useApp } from './support/app.ts'
 import { areClear, findUnclear, isClear } from './support/clear.ts'
 import { findHidden } from './support/findHidden.ts'
 import { isUncovered } from './support/isUncovered.ts'
+import { lengthenAnswers } from './support/lengthenAnswers.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 const { button } = app
 const addressOf = (name: string) => `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed(name)).sku_id}`
 
-/** Runs in the browser. Names the pictures that have no room, lie on top of each other, or are too coarse for their size. */
+/** Runs in the browser. Names the pictures that are tiny, lie on top of each other, or look blurred at their size. */
 function findPoor() {
   const pictures = [...document.querySelectorAll<HTMLImageElement>('.app__screen .shop-picture')]
     .filter((picture) => picture.checkVisibility())
     .map((picture) => ({ picture, box: picture.getBoundingClientRect() }))
-  // A swipe has its pictures beside each other, out of view.
+  // The pictures of a swipe wait out of view, where they may lie on others.
   const still = pictures.filter(({ picture }) => !picture.closest('.van-swipe'))
   const meet = (one: DOMRect, other: DOMRect) =>
     Math.min(one.right, other.right) - Math.max(one.left, other.left) > 4 &&
@@ -29,7 +30,7 @@ function findPoor() {
   ].map(({ picture, box }) => `${decodeURI(picture.src)}, ${box.width} × ${box.height}`)
 }
 
-/** Runs in the browser. Names the counts that aren't at the corner of their icon. */
+/** Runs in the browser. Names the counts, such as that of the cart, that lie away from their icon. */
 function findLostCounts() {
   const isLost = (count: Element) => {
     const box = count.getBoundingClientRect()
@@ -48,33 +49,14 @@ function findLostCounts() {
 }
 
 /** The parts of each of these stay beside each other, however small the phone is. */
-const rows = [
-  ...[
-    '.goods-card:not(.goods-card--stacked)',
-    '.goods-section__head',
-    '.goods-attributes div',
-    '.goods-name__facts',
-  ],
-  ...['.related-goods', '.related-goods button', '.trade-up-offers li', '.bundling-goods', '.tie-in-goods'],
-  ...[
-    '.goods-bundlings__open',
-    '.member-card-offer',
-    '.community-card',
-    '.promotion-band',
-    '.goods-action__bar',
-  ],
-  ...['.goods-evaluation header', '.goods-evaluations__all', '.goods-description header'],
-  ...[
-    '.cart-head',
-    '.cart-item',
-    '.cart-item__goods',
-    '.cart-bar__row',
-    '.bundle-card header',
-    '.invalid-goods header',
-  ],
-  ...['.sku-summary', '.goods-sku__quantity', '.sku-offers li', '.add-cart__goods', '.add-cart__quantity'],
-  ...['.goods-service', '.attribute-sheet div', '.goods-reduction', '.coupon-ticket'],
-]
+const rows = `
+  .goods-card:not(.goods-card--stacked), .goods-section__head, .goods-attributes div, .goods-name__facts,
+  .related-goods, .related-goods button, .trade-up-offers li, .bundling-goods, .tie-in-goods,
+  .goods-bundlings__open, .member-card-offer, .community-card, .promotion-band, .goods-action__bar,
+  .goods-evaluation header, .goods-evaluations__all, .goods-description header,
+  .cart-head, .cart-item, .cart-item__goods, .cart-bar__row, .bundle-card header, .invalid-goods header,
+  .sku-summary, .goods-sku__quantity, .sku-offers li, .add-cart__goods, .add-cart__quantity,
+  .goods-service, .attribute-sheet div, .goods-reduction, .coupon-ticket`
 
 /** Runs in the browser. Names the rows whose parts are below each other, and the pictures in them that are too large. */
 function findScattered(rows: string) {
@@ -95,7 +77,13 @@ function findScattered(rows: string) {
   ].map(({ className, textContent }) => `${className} ${textContent.trim().slice(0, 20)}`)
 }
 
-const isTogether = () => expect.poll(() => app.page.evaluate(findScattered, rows.join())).toEqual([])
+async function isTogether() {
+  const { page } = app
+  const size = page.viewportSize()
+  await page.setViewportSize({ width: 320, height: 740 })
+  await expect.poll(() => page.evaluate(findScattered, rows)).toEqual([])
+  if (size) await page.setViewportSize(size)
+}
 
 /** Opens screens, and waits until each shows its text, and all of it can be read and tapped. */
 async function lookRight(screens: Record<string, string>) {
@@ -107,7 +95,7 @@ async function lookRight(screens: Record<string, string>) {
   }
 }
 
-test('on a small phone, customers can read and tap all that helps them to find goods', async () => {
+test('on a small phone, customers can read and tap everything in lists of goods, the search, coupons and evaluations', async () => {
   const written = '包装完好。\n效期新鲜。'
   await app.changeAnswer('/api/goodsevaluate/page', ({ data }) => (data.list[0].content = written))
   await app.openAs('jiren', '/')
@@ -119,6 +107,7 @@ test('on a small phone, customers can read and tap all that helps them to find g
     '/otherpages/goods/coupon_receive/coupon_receive?coupon_type_id=7': '新客无门槛券',
     [`/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`]: '商家回复',
   })
+  // An evaluation keeps its paragraphs.
   expect(await app.page.locator('.goods-evaluation__content').first().innerText()).toBe(written)
 })
 
@@ -132,42 +121,29 @@ test.each([
     },
   ],
   [
-    'goods that bring others, or have a video',
+    'goods that are sold together with others, or have a video',
     {
       [addressOf('复方丹参片')]: '换购：以下商品',
       [addressOf('布地奈德鼻喷雾剂')]: '需购买以下商品',
       [addressOf('西洋参片')]: '视频',
     },
   ],
-])('on a small phone, customers can read and tap all that is said about %s', async (_, screens) => {
+])('on a small phone, customers can read and tap everything on the screens of %s', async (_, screens) => {
   const { member_id } = app.memberOf('kangning')
   app.shop.state.carts.put(member_id, mainSku(goodsNamed('复方丹参片')), 12)
   await app.openAs('kangning', '/')
   await lookRight(screens)
+  // Most pictures of goods are square.
   const pictures = await app.page.locator('.goods-media').boundingBox()
   expect(pictures?.height).toBe(pictures?.width)
 })
 
-/** Makes prices as high, and names as long, as some in the real shop. */
-const lengthen = (body: string) =>
-  body
-    .replace(/"(\w*price)":"(\d+\.\d\d)"/g, '"$1":"128$2"')
-    .replace(
-      /"((?:goods_|sku_|coupon_)name|manufactor|attr_factory)":"([^"]{2,})"/g,
-      (_, field: string, name: string) => `"${field}":"${name.padEnd(36, name)}"`,
-    )
-
 test('goods with long names and high prices leave room for what is beside them', async () => {
   const { page, shop } = app
-  const { fetch } = shop
   const { member_id } = app.memberOf('jiren')
   for (const name of ['布洛芬缓释胶囊', '川贝枇杷膏'])
     shop.state.carts.put(member_id, mainSku(goodsNamed(name)), 12)
-  shop.fetch = async (request) => {
-    const reply = await fetch(request)
-    const isText = reply.headers.get('content-type')?.includes('json')
-    return isText ? new Response(lengthen(await reply.text()), reply) : reply
-  }
+  await lengthenAnswers(page)
   await app.openAs('jiren', '/')
   await lookRight({
     '/pages/goods/list/list': '布洛芬缓释胶囊',
@@ -191,7 +167,7 @@ test('goods with long names and high prices leave room for what is beside them',
   await expect.poll(() => page.evaluate(findPoor)).toEqual([])
 }, 120_000)
 
-test('on a small phone, customers can read and tap all on the way to a trade-up', async () => {
+test('on a small phone, customers can read and tap everything on the screens of a trade-up', async () => {
   const { pintuanOrderCreateData } = orderSeeds(app.shop.state, app.memberOf('kangning'))
   await app.openAs('kangning', '/')
   await app.page.evaluate(
@@ -221,7 +197,7 @@ test('many wholesale prices, and many goods that must be bought along, have room
   })
 })
 
-test('a picture of a wide package isn’t cut off, wherever it is', async () => {
+test('the picture of a wide package is shown whole on every screen', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('jiren')
   for (const name of ['川贝枇杷膏', '大山楂丸']) shop.state.carts.put(member_id, mainSku(goodsNamed(name)), 1)
@@ -298,7 +274,7 @@ test('tags of goods lie on their pictures', async () => {
   }
 })
 
-test('what leads on stays in view, however far a customer scrolls', async () => {
+test('the buttons to order, the tabs and the search stay in view, however far a customer scrolls', async () => {
   const { page } = app
   const scrolled = () =>
     page.locator('.screen, .paged-list').evaluateAll((areas) => {
@@ -330,7 +306,7 @@ test('what leads on stays in view, however far a customer scrolls', async () => 
   }
 })
 
-/** Runs in the browser. Names the buttons that lie in the strip at the foot of the screen which belongs to the phone. */
+/** Runs in the browser. Names the buttons within the strip at the foot of the screen, where the phone has its own bar. */
 function findInStrip(strip: number) {
   const areas = [...document.querySelectorAll('*')].filter((part) =>
     /auto|scroll/.test(getComputedStyle(part).overflowY),
@@ -345,7 +321,7 @@ function findInStrip(strip: number) {
     .map(({ className, textContent }) => `${className} ${textContent.trim()}`)
 }
 
-test('on a phone without a home button, its own bar covers none of the app’s buttons', async () => {
+test('on a phone without a home button, the phone’s own bar covers none of the app’s buttons', async () => {
   const { page, shop } = app
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('川贝枇杷膏')), 2)
   const strip = 34
@@ -383,7 +359,7 @@ test('on a phone without a home button, its own bar covers none of the app’s b
   await isFree('filter')
 })
 
-test('on a small phone, customers can read and tap all that they choose goods with', async () => {
+test('on a small phone, customers can read and tap everything in the popups that add goods to the cart', async () => {
   const { page } = app
   await app.openAs('kangning', addressOf('医用丁腈检查手套'))
   await button('加入购物车').tap()
@@ -397,7 +373,7 @@ test('on a small phone, customers can read and tap all that they choose goods wi
   await isTogether()
 })
 
-test('on a small phone, customers can read and tap all that is in their cart', async () => {
+test('on a small phone, customers can read and tap everything in their cart', async () => {
   const { member_id } = app.memberOf('jiren')
   const { carts } = app.shop.state
   for (const [name, num] of Object.entries({
@@ -427,7 +403,7 @@ test('on a small phone, customers can read and tap all that is in their cart', a
   await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
 })
 
-test('on a small phone, customers can read and tap all that opens above goods and the cart', async () => {
+test('on a small phone, customers can read and tap everything in the popups about offers, the quantity and the filter', async () => {
   const { page, shop } = app
   shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed('川贝枇杷膏')), 2)
   const opens = async (name: RegExp, label: string) => {
@@ -455,13 +431,16 @@ test('on a small phone, customers can read and tap all that opens above goods an
   await page.goto('/pages/goods/cart/cart')
   await opens(/修改数量$/, '请输入数量')
   // The keyboard covers the lower half.
-  const keypad = await page.getByRole('dialog', { name: '请输入数量' }).boundingBox()
-  expect(keypad && keypad.y + keypad.height).toBeLessThan((page.viewportSize()?.height ?? 0) / 2)
+  const bottom = async () => {
+    const popup = await page.getByRole('dialog', { name: '请输入数量' }).boundingBox()
+    return popup ? popup.y + popup.height : NaN
+  }
+  await expect.poll(bottom).toBeLessThan((page.viewportSize()?.height ?? 0) / 2)
   await page.goto('/pages/goods/list/list')
   await opens(/^筛选/, '筛选')
 })
 
-test('what can’t be had, and what a customer has to change, looks different from the rest', async () => {
+test('wrong quantities, former prices, sold-out sizes and coupons look different from the others, and ratings show their stars', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('jiren')
   for (const [name, num] of Object.entries({ 金银花露: 20, 对乙酰氨基酚片: 36, 布洛芬缓释胶囊: 2 })) {
@@ -476,26 +455,25 @@ test('what can’t be had, and what a customer has to change, looks different fr
         const { color, backgroundColor, opacity } = getComputedStyle(part)
         return [color, backgroundColor, opacity].join()
       })
+  const differ = (one: string, other: string) =>
+    expect.poll(async () => (await lookOf(one)) === (await lookOf(other)), { message: one }).toBe(false)
   await app.openAs('jiren', '/pages/goods/cart/cart')
   const line = (name: string) => `article:has-text("${name}")`
   for (const [one, other] of [
     // A hint that the quantity is wrong.
     [`${line('金银花露')} li:has-text("倍数")`, '.cart-hint'],
-    // All that are in stock.
+    // The cart already has all that are in stock.
     [`${line('对乙酰氨基酚片')} [aria-label=增加]`, `${line('对乙酰氨基酚片')} [aria-label=减少]`],
     [`${line('布洛芬缓释胶囊')} del`, `${line('布洛芬缓释胶囊')} .goods-price__main`],
-  ] as const) {
-    expect(await lookOf(one)).not.toBe(await lookOf(other))
-  }
+  ] as const)
+    await differ(one, other)
   await page.goto(addressOf('阿莫西林胶囊'))
   await button('加入购物车').tap()
   const size = (name: string) => `.specifications button:text-is("${name}")`
-  expect(await lookOf(size('0.25g×36粒'))).not.toBe(await lookOf(size('0.5g×20粒')))
+  await differ(size('0.25g×36粒'), size('0.5g×20粒'))
   await page.goto('/otherpages/goods/coupon/coupon')
   const coupon = (text: string) => `article:has(button:text-is("${text}"))`
-  for (const part of ['', ' strong', ' button']) {
-    expect(await lookOf(coupon('已抢光') + part)).not.toBe(await lookOf(coupon('领取') + part))
-  }
+  for (const part of ['', ' strong', ' button']) await differ(coupon('已抢光') + part, coupon('领取') + part)
 
   await page.goto(`/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`)
   const ratings = page.getByRole('img', { name: /^\d星$/ })

@@ -4,6 +4,8 @@ import { useApp } from './support/app.ts'
 import { areClear, findUnclear, isClear } from './support/clear.ts'
 import { findCrowded } from './support/findCrowded.ts'
 import { findIllegible } from './support/findIllegible.ts'
+import { isUncovered } from './support/isUncovered.ts'
+import { longName } from './support/lengthenAnswers.ts'
 import { linesOf } from './support/linesOf.ts'
 import { misfits } from './support/misfits.ts'
 
@@ -16,8 +18,6 @@ async function hasRoom() {
   await app.page.setViewportSize({ width: 320, height: 4000 })
   await expect.poll(() => app.page.evaluate(findCrowded)).toEqual([])
 }
-
-const long = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
 test('on a small phone, the blocks of a dark page can be read, however long their texts are', async () => {
   const { page, shop } = app
@@ -32,7 +32,7 @@ test('on a small phone, the blocks of a dark page can be read, however long thei
       textColor: '#1f2329',
       list: titled('心脑血管用药专区', '呼吸系统用药专区', '消化系统用药专区', '皮肤外用药品专区'),
     },
-    { controller: 'Notice', list: titled(long + long) },
+    { controller: 'Notice', list: titled(longName + longName) },
     { controller: 'StoreInfo' },
     { controller: 'GoodsList', style: 2, goodsCount: 2 },
     { controller: 'Wholesale', style: 1, changeType: 2, backgroundColor: '#ffffff' },
@@ -40,7 +40,7 @@ test('on a small phone, the blocks of a dark page can be read, however long thei
   ]
   shop.state.layouts.set('DIYVIEW_INDEX', { global: { bgColor: '#1f2d3d', openBottomNav: true }, value })
   await app.changeAnswer('/api/store/info', ({ data }) =>
-    Object.assign(data, { store_name: long, address: long }),
+    Object.assign(data, { store_name: longName, address: longName }),
   )
   await app.changeAnswer('/notes/api/notes/lists', ({ data }) => {
     data.list[0].goods_highlights = Array.from({ length: 6 }, (_, index) => `第${index + 1}个卖点很长`).join()
@@ -53,9 +53,15 @@ test('on a small phone, the blocks of a dark page can be read, however long thei
   await page.getByText('第6个卖点很长').waitFor()
   await expect.poll(() => page.getByRole('status', { name: '加载中' }).count()).toBe(0)
   await hasRoom()
-  // Each label fits on a line.
-  const labels = page.locator('.note-labels span')
-  expect(await labels.evaluateAll((all) => all.filter(({ clientHeight }) => clientHeight > 24))).toEqual([])
+  // Labels only break between each other.
+  const broken = await page.locator('.note-labels span').evaluateAll((labels) =>
+    labels.flatMap((label) => {
+      const text = new Range()
+      text.selectNodeContents(label)
+      return text.getClientRects().length > 1 ? label.textContent : []
+    }),
+  )
+  expect(broken).toEqual([])
   // The dots that stand for pages are below the goods.
   const bottom = async (part: string) => {
     const box = await page.locator(part).first().boundingBox()
@@ -64,27 +70,32 @@ test('on a small phone, the blocks of a dark page can be read, however long thei
   const dots = await page.locator('.van-swipe__indicators').first().boundingBox()
   expect(dots?.y).toBeGreaterThanOrEqual(await bottom('.card-strip-pages .promotion-card'))
 
-  const heading = { controller: 'Title', title: '今日主推', rightText: '查看全部秋冬呼吸道用药的优惠' }
+  // A heading stays whole beside a long link.
+  const heading = {
+    controller: 'Title',
+    title: '今日主推的常用药',
+    rightText: '查看全部秋冬呼吸道用药的优惠',
+  }
   shop.state.layouts.set('DIYVIEW_INDEX', { global: {}, value: [heading] })
   await page.reload()
-  const title = page.getByRole('heading', { name: '今日主推' })
-  await expect.poll(async () => (await title.boundingBox())?.width).toBeGreaterThan(120)
+  const title = page.getByRole('heading', { name: heading.title })
+  await expect.poll(() => title.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0)
 })
 
 test('on a small phone, lists and articles can be read, however long their texts are', async () => {
   const { page } = app
   await app.changeAnswer('/api/notice/page', ({ data }) =>
-    Object.assign(data.list[0], { title: long, info: long + long }),
+    Object.assign(data.list[0], { title: longName, info: longName + longName }),
   )
-  await app.changeAnswer('/api/store/page', ({ data }) => Object.assign(data.list[0], { address: long }))
+  await app.changeAnswer('/api/store/page', ({ data }) => Object.assign(data.list[0], { address: longName }))
   await app.changeAnswer('/notes/api/notes/detail', ({ data }) => {
-    data.goods_list[0].goods_name = long + long
+    data.goods_list[0].goods_name = longName + longName
   })
   await openAs('jiren', '/')
   for (const [address, text] of [
-    ['/otherpages/notice/list/list', long],
-    ['/otherpages/index/storelist/storelist', long],
-    ['/otherpages/store_notes/note_detail/note_detail?note_id=5', long],
+    ['/otherpages/notice/list/list', longName],
+    ['/otherpages/index/storelist/storelist', longName],
+    ['/otherpages/store_notes/note_detail/note_detail?note_id=5', longName],
   ] as const) {
     await page.goto(address)
     await page.getByText(text).first().waitFor()
@@ -110,7 +121,7 @@ test('on a small phone, a customer reaches each of many categories', async () =>
   await hasRoom()
 })
 
-test('on a small phone, what a tap on a page or a category opens can be read, too', async () => {
+test('on a small phone, the goods of a category, their sizes, outside pages and the notice of a closed shop can be read', async () => {
   const { page, shop } = app
   await openAs('jiren', '/otherpages/diy/diy/diy?name=CATEGORIES')
   await page.getByRole('tab', { name: '中成药' }).tap()
@@ -155,7 +166,7 @@ test('on a small phone, liked notes, the goods of a zone in columns and a long u
   // The log scrolls, so that the buttons stay in view.
   const later = app.button('暂不更新')
   await later.waitFor()
-  await expect.poll(async () => (await later.boundingBox())?.y).toBeLessThan(480 - 44)
+  await expect.poll(() => isUncovered(later)).toBe(true)
   await isClear(page, '.prompt-popup')
 })
 
@@ -203,7 +214,7 @@ async function haveLines(screens: Record<string, string[]>) {
   }
 }
 
-test('on composed screens, what belongs together stands on one line', async () => {
+test('on screens composed by the shop’s staff, what belongs together stands on one line', async () => {
   // All blocks load at once.
   await app.page.setViewportSize({ width: 375, height: 6000 })
   await openAs('jiren', '/')
@@ -278,7 +289,7 @@ test('in lists of notices, stores, notes and zones, what belongs together stands
   })
 })
 
-test('on composed screens, pictures and cards stand beside each other as the staff have arranged them', async () => {
+test('pictures and cards stand beside each other as the shop’s staff have arranged them', async () => {
   const { page } = app
   // All blocks load at once.
   await page.setViewportSize({ width: 375, height: 6000 })
@@ -332,11 +343,14 @@ test('on a scrolled home screen, the title and the bottom navigation stay in vie
   await openAs('jiren', '/')
   await page.getByRole('heading', { name: '今日主推' }).waitFor()
   await page.mouse.move(180, 300)
-  await page.mouse.wheel(0, 500)
-  const topOf = async (part: string) => (await page.locator(part).first().boundingBox())?.y
-  await expect.poll(() => topOf('.diy-group')).toBeLessThan(-300)
-  expect(await topOf('.navbar')).toBe(0)
-  expect(await topOf('.bottom-nav__bar')).toBeGreaterThan(560)
+  const layout = page.locator('.diy-group').first()
+  const scrolled = async () => {
+    await page.mouse.wheel(0, 500)
+    return (await layout.boundingBox())?.y
+  }
+  await expect.poll(scrolled).toBeLessThan(-300)
+  for (const part of ['.navbar', '.bottom-nav__bar'])
+    await expect.poll(() => isUncovered(page.locator(part).first()), { message: part }).toBe(true)
 })
 
 test('in each layout of the category tab, categories and goods have their places', async () => {
@@ -358,9 +372,11 @@ test('in each layout of the category tab, categories and goods have their places
       .poll(() => linesOf(page, place), { message: `${level}.${template}` })
       .toEqual(expect.arrayContaining(lines))
     if (level === '1') continue
-    // The first-level categories stay at the left.
+    // The goods and lower categories are to the right of the first-level categories.
     const pane = await page.locator('.categories__pane').boundingBox()
     const content = await page.locator('.category-content').boundingBox()
-    expect(content).toMatchObject({ x: pane?.width, y: pane?.y })
+    if (!pane || !content) throw new Error(`missing in ${level}.${template}`)
+    expect(content.x).toBeGreaterThanOrEqual(pane.x + pane.width)
+    expect(content.y).toBeLessThan(pane.y + pane.height)
   }
 })

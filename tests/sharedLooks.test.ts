@@ -4,12 +4,10 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
+import { lengthenAnswers, longName } from './support/lengthenAnswers.ts'
 
 const app = useApp()
 const { button, openAs } = app
-
-/** As long as some names of businesses are. */
-const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
 test('on a small phone, a long message of the shop leaves room for the buttons below it', async () => {
   const { page } = app
@@ -20,7 +18,7 @@ test('on a small phone, a long message of the shop leaves room for the buttons b
   await isClear(page, '.modal')
 })
 
-test('a menu lies above what follows it, and a second quick tap doesn’t reach the popup that the first one has opened', async () => {
+test('the menu of an order lies above what follows it', async () => {
   const { page, shop } = app
   const order = shop.state.orders
     .of(app.memberOf('kangning').member_id)
@@ -29,9 +27,12 @@ test('a menu lies above what follows it, and a second quick tap doesn’t reach 
   await button('更多').first().tap()
   const documents = page.getByRole('button', { name: /^下载产品资料|^下载检验报告/ })
   await documents.first().waitFor()
-  for (const each of await documents.all()) expect(await isUncovered(each)).toBe(true)
+  for (const each of await documents.all()) await expect.poll(() => isUncovered(each)).toBe(true)
+})
 
-  await page.goto(`/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('荆翘清感颗粒')).sku_id}`)
+test('a second quick tap doesn’t reach the popup that the first one has opened', async () => {
+  const { page } = app
+  await openAs('kangning', `/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('荆翘清感颗粒')).sku_id}`)
   await button('加入购物车').first().waitFor()
   await page.locator('.app__guard').waitFor({ state: 'detached' })
   const hit = page.evaluate(
@@ -48,7 +49,7 @@ test('a menu lies above what follows it, and a second quick tap doesn’t reach 
   expect(await hit).toBe('app__guard')
 })
 
-test('on a small phone, long names and numbers leave room for what is beside them, and texts keep their paragraphs', async () => {
+test('on a small phone, long names and account numbers leave room for what is beside them', async () => {
   const { page, shop } = app
   const refused = shop.state.withdrawals
     .of(app.memberOf('kangning').member_id)
@@ -59,24 +60,26 @@ test('on a small phone, long names and numbers leave room for what is beside the
   await app.changeAnswer('/fenxiao/team', ({ data }) => {
     for (const member of data.list) Object.assign(member, { fenxiao_name: longName, nickname: longName })
   })
-  const remark = '药品享 9.5 折。\n全场包邮。'
-  await app.changeAnswer('/membercard/lists?*', ({ data }) => {
-    for (const card of data) card.remark = remark
-  })
   await openAs('kangning', `/otherpages/member/withdrawal_detail/withdrawal_detail?id=${refused?.id}`)
   await page.getByText('提现单号').waitFor()
   await isClear(page)
   await page.goto('/otherpages/fenxiao/team/team')
   await page.getByText(longName).first().waitFor()
   await isClear(page)
+})
 
-  await page.goto('/otherpages/member/card_buy/card_buy')
+test('the explanation of a member card keeps its paragraphs', async () => {
+  const { page } = app
+  const remark = '药品享 9.5 折。\n全场包邮。'
+  await app.changeAnswer('/membercard/lists?*', ({ data }) => {
+    for (const card of data) card.remark = remark
+  })
+  await openAs('kangning', '/otherpages/member/card_buy/card_buy')
   await button('客户卡说明').first().tap()
   await expect.poll(() => page.getByRole('dialog', { name: '客户卡说明' }).innerText()).toContain(remark)
 })
 
-test('a sorted list shows the direction, and the wheels for a date have the whole width, also within a filter', async () => {
-  const { page } = app
+test('an arrow shows whether a list begins with the lowest or the highest price', async () => {
   await openAs('kangning', '/pages/goods/list/list')
   const price = button('价格')
   const arrows = () =>
@@ -87,8 +90,11 @@ test('a sorted list shows the direction, and the wheels for a date have the whol
     await price.tap()
     await expect.poll(async () => (await arrows()).map((fill) => fill !== plain)).toEqual([!marked, !!marked])
   }
+})
 
-  await page.goto('/pages/order/list/list')
+test('the wheels for a date have the whole width of the screen, although the filter around them is narrower', async () => {
+  const { page } = app
+  await openAs('kangning', '/pages/order/list/list')
   await button('筛选').tap()
   await page.getByRole('dialog', { name: '筛选' }).getByRole('button', { name: '开始日期' }).tap()
   const wheels = page.locator('.van-picker')
@@ -96,7 +102,7 @@ test('a sorted list shows the direction, and the wheels for a date have the whol
   await button('确定').last().tap({ trial: true })
 })
 
-test('on a small phone, what is wrong with a form can be read and stands out, and so do the buttons on an enlarged picture', async () => {
+test('on a small phone, the errors in a form can be read, and have a colour of their own', async () => {
   const { page } = app
   await openAs('kangning', '/otherpages/member/address_edit/address_edit')
   await button('保存').tap()
@@ -105,14 +111,17 @@ test('on a small phone, what is wrong with a form can be read and stands out, an
   await isClear(page)
   const colourOf = (part: Locator) => part.evaluate((each) => getComputedStyle(each).color)
   expect(await colourOf(error.first())).not.toBe(await colourOf(page.locator('label').first()))
+})
 
-  await page.goto('/otherpages/member/invite_friends/invite_friends')
+test('on a small phone, the buttons on the poster of an invitation can be read and tapped', async () => {
+  const { page } = app
+  await openAs('kangning', '/otherpages/member/invite_friends/invite_friends')
   for (const name of ['立即邀请', '生成分享海报']) await button(name).first().tap()
   await button('保存图片').waitFor()
   await isClear(page, '[role=dialog]:has(img)')
 })
 
-test('the amounts of an order stand below each other', async () => {
+test('the amounts of an order are aligned at their last digits', async () => {
   const { page, shop } = app
   const orders = shop.state.orders.of(app.memberOf('kangning').member_id)
   const order = orders.find(({ status }) => status === 'completed')
@@ -130,36 +139,23 @@ test('the amounts of an order stand below each other', async () => {
   expect(new Set(ends).size).toBe(1)
 })
 
-/** The same answer with the highest prices and the longest names. */
-function enlarged(value: unknown, name = ''): unknown {
-  if (Array.isArray(value)) return value.map((each) => enlarged(each, name))
-  if (typeof value === 'object' && value)
-    return Object.fromEntries(Object.entries(value).map(([key, each]) => [key, enlarged(each, key)]))
-  if (/price|money|balance/.test(name) && /^\d+\.\d\d$/.test(String(value))) return '123456.78'
-  const isName = /^(goods|sku|store|coupon|spec|nick|real)_?name$/.test(name)
-  return isName && typeof value === 'string' && value ? value + longName : value
-}
-
 test('on a small phone, the highest prices and the longest names have room', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   const order = shop.state.orders.of(member_id).find(({ status }) => status === 'completed')
   const sku = mainSku(goodsNamed('复方丹参片'))
   shop.state.carts.put(member_id, sku, 3)
-  await page.route('**/api/**', async (route) => {
-    const response = await route.fetch()
-    await route.fulfill({ response, json: enlarged(await response.json()) })
-  })
+  await lengthenAnswers(page)
   await openAs('kangning', '/')
   for (const [address, text] of Object.entries({
-    '/pages/goods/list/list': '￥123456.78',
-    [`/pages/goods/detail/detail?sku_id=${sku.sku_id}`]: '￥123456.78',
+    '/pages/goods/list/list': '￥123456',
+    [`/pages/goods/detail/detail?sku_id=${sku.sku_id}`]: '￥123456',
     '/pages/goods/cart/cart': '复方丹参片',
-    '/pages/order/list/list': '￥123456.78',
+    '/pages/order/list/list': '￥123456',
     [`/copyPage/order/detail/detail?order_id=${order?.order_id}`]: '实付金额',
     '/otherpages/member/coupon/coupon': '去使用',
-    '/otherpages/member/collection/collection': '￥123456.78',
-    '/promotionpages/seckill/list/list': '￥123456.78',
+    '/otherpages/member/collection/collection': '￥123456',
+    '/promotionpages/seckill/list/list': '￥123456',
   })) {
     await page.goto(address)
     await page.getByText(text).first().waitFor()
@@ -190,13 +186,13 @@ test('no part of a row scrolls over the tabs above it', async () => {
           if (!hit?.closest('[role=tablist], [role=tab]')) found.add(String(hit?.className))
         }
       }
-      return [...found]
+      return areas.some((area) => area.scrollTop) ? [...found] : 'nothing scrolls'
     })
     expect(covering, address).toEqual([])
   }
 })
 
-test('the way back to the top leaves the bottom navigation free', async () => {
+test('the button that leads back to the top doesn’t cover the bottom navigation', async () => {
   const { page } = app
   await openAs('kangning', '/pages/goods/cart/cart')
   const toTop = button('回到顶部')
@@ -210,7 +206,7 @@ test('the way back to the top leaves the bottom navigation free', async () => {
   expect((place?.y ?? 0) + (place?.height ?? 0)).toBeLessThanOrEqual(navigation?.y ?? 0)
 })
 
-test('a finger reaches the last of many pictures in a row', async () => {
+test('a customer can swipe to the last of many pictures in an evaluation', async () => {
   const { page } = app
   await openAs('kangning', '/')
   await app.changeAnswer('/goodsevaluate/page', ({ data }) => {
@@ -220,8 +216,8 @@ test('a finger reaches the last of many pictures in a row', async () => {
   const last = page.getByRole('img', { name: '图片8' }).first()
   await last.waitFor()
   expect(await isUncovered(last)).toBe(false)
-  const { y = 0 } = (await last.boundingBox()) ?? {}
   const comesCloser = async () => {
+    const { y = 0 } = (await last.boundingBox()) ?? {}
     await app.drag({ x: 300, y: y + 40 }, { x: 60, y: y + 40 })
     return isUncovered(last)
   }
@@ -241,12 +237,12 @@ test('on a small phone, the button of a long filter stays in view, and a message
     ['最高价', '3'],
   ] as const)
     await drawer.getByRole('textbox', { name }).fill(price)
-  await page.addStyleTag({ content: '.notice__box { pointer-events: auto }' })
   await confirm.tap()
-  expect(await isUncovered(page.getByText('最低价不能大于最高价'))).toBe(true)
+  // Every journey fails if a popup covers a message.
+  await app.told('最低价不能大于最高价')
 })
 
-test('the way back from a long screen stays in view, even if the screen has a title of its own', async () => {
+test('the back button of a long screen stays in view, even if the screen has a title bar of its own', async () => {
   const { page } = app
   await page.setViewportSize({ width: 375, height: 400 })
   await openAs('linxiao', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation')
