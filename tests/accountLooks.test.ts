@@ -3,6 +3,8 @@ import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 import { findUneven } from './support/findUneven.ts'
+import { isOpaque } from './support/isOpaque.ts'
+import { isUncovered } from './support/isUncovered.ts'
 import { linesOf } from './support/linesOf.ts'
 import { misfits } from './support/misfits.ts'
 
@@ -14,18 +16,14 @@ const memberCentre = '/pages/member/index/index'
 /** As long as some names of businesses are. */
 const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
-/** Like `isClear`, where buttons and links have to stand out evenly, too. */
-async function isTidy(page: Page, place = '.app__screen') {
+/** Like `isClear`. Besides, buttons in a row have to be spread evenly, and links have to differ from other texts. */
+async function isClearAndEven(page: Page, place = '.app__screen') {
   await isClear(page, place)
   await expect.poll(() => page.evaluate(findUneven, place)).toEqual([])
 }
 
-/** Whether nothing below a part shows through it. */
-const isOpaque = (part: Locator) =>
-  part.evaluate((element) => !getComputedStyle(element).backgroundColor.endsWith(', 0)'))
-
-/** Like `areClear`, where buttons and links have to stand out evenly, too. */
-async function areTidy(page: Page, screens: Record<string, string>) {
+/** Like `areClear`, with the same additions. */
+async function areClearAndEven(page: Page, screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await areClear(page, { [address]: text })
     await page.setViewportSize({ width: 320, height: 480 })
@@ -33,8 +31,8 @@ async function areTidy(page: Page, screens: Record<string, string>) {
   }
 }
 
-test('on a small phone, visitors can read and tap all on their way to an account', async () => {
-  await areTidy(app.page, {
+test('on a small phone, visitors can read and tap everything when they log in or register', async () => {
+  await areClearAndEven(app.page, {
     '/otherpages/login/login/login': '使用账号登录',
     '/otherpages/login/register/register': '注：“*”为必填信息',
     '/otherpages/login/find/find': '下一步',
@@ -42,7 +40,7 @@ test('on a small phone, visitors can read and tap all on their way to an account
   })
 })
 
-test('on a small phone, customers can read and tap all in the customer centre', async () => {
+test('on a small phone, customers can read and tap everything in the customer centre', async () => {
   const { page } = app
   Object.assign(memberOf('kangning'), { nickname: longName, realname: longName })
   await app.changeAnswer('/api/member/memberBusinessScope*', ({ data }) => {
@@ -52,14 +50,14 @@ test('on a small phone, customers can read and tap all in the customer centre', 
   await openAs('kangning', memberCentre)
   for (const tab of ['个人信息', /^资质管理/, '经营范围', '首营资料']) {
     await page.getByRole('tab', { name: tab }).tap()
-    await isTidy(page)
+    await isClearAndEven(page)
   }
 })
 
-test('on a small phone, customers can read and tap all that is in their lists', async () => {
+test('on a small phone, customers can read and tap their addresses, coupons, favourites, invoices and levels', async () => {
   const { page } = app
   await openAs('kangning', memberCentre)
-  await areTidy(page, {
+  await areClearAndEven(page, {
     [`${member}/address/address`]: '周小宁',
     [`${member}/coupon/coupon`]: '去使用',
     [`${member}/collection/collection`]: '六味地黄丸',
@@ -69,29 +67,31 @@ test('on a small phone, customers can read and tap all that is in their lists', 
   })
 })
 
-test('on a small phone, customers can read and tap all about viewed goods and the coupons of a level', async () => {
+test('on a small phone, customers can read and tap everything about the goods they have viewed and the coupons of a level', async () => {
   const { page } = app
   await openAs('kangning', memberCentre)
-  await areTidy(page, { [`${member}/footprint/footprint`]: '六味地黄丸' })
+  await areClearAndEven(page, { [`${member}/footprint/footprint`]: '六味地黄丸' })
   await button('管理').tap()
-  await isTidy(page)
+  await isClearAndEven(page)
   // Even at the end of a long list, the customer can go on without scrolling back.
   await page.setViewportSize({ width: 320, height: 480 })
   await page.getByRole('article').last().scrollIntoViewIfNeeded()
-  expect((await button('完成').boundingBox())?.y).toBeGreaterThanOrEqual(0)
-  for (const name of ['完成', '删除']) expect(await isOpaque(button(name).locator('..'))).toBe(true)
+  for (const name of ['完成', '删除']) {
+    await expect.poll(() => isUncovered(button(name)), { message: name }).toBe(true)
+    expect(await isOpaque(button(name).locator('..')), name).toBe(true)
+  }
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
-  await isTidy(page, '.bottom-sheet')
+  await isClearAndEven(page, '.bottom-sheet')
   expect(await linesOf(page, '.bottom-sheet')).toContain('全场满减券 | 0元')
 })
 
-test('on a small phone, customers can read and tap all that changes their data', async () => {
+test('on a small phone, customers can read and tap everything when they change their data', async () => {
   Object.assign(memberOf('kangning'), { nickname: longName, realname: longName })
   await openAs('kangning', memberCentre)
   const edit = `${member}/info_edit/info_edit?action=`
-  await areTidy(app.page, {
+  await areClearAndEven(app.page, {
     [`${member}/info/info`]: '账号注销',
     [`${edit}realName`]: '保存',
     [`${edit}sex`]: '保存',
@@ -103,9 +103,9 @@ test('on a small phone, customers can read and tap all that changes their data',
   })
 })
 
-test('on a small phone, customers can read and tap all about their certificates and the end of their account', async () => {
+test('on a small phone, customers can read and tap everything about their certificates and the closing of their account', async () => {
   await openAs('kangning', memberCentre)
-  await areTidy(app.page, {
+  await areClearAndEven(app.page, {
     [`${member}/cancellation/cancellation`]: '下一步',
     [`${member}/assets/assets`]: '申请注销',
     '/subcontractingPages/qualificationUpload/qualificationUpload': '营业执照',
@@ -113,51 +113,51 @@ test('on a small phone, customers can read and tap all about their certificates 
   })
   const { records } = app.shop.state.cancellations
   records.set(101, { status: 0, reason: '' })
-  await areTidy(app.page, { [`${member}/cancelstatus/cancelstatus?condition=1`]: '撤销申请' })
+  await areClearAndEven(app.page, { [`${member}/cancelstatus/cancelstatus?condition=1`]: '撤销申请' })
   records.set(101, { status: -1, reason: '尚有订单未完成' })
-  await areTidy(app.page, { [`${member}/cancelrefuse/cancelrefuse`]: '重新申请' })
-  await areTidy(app.page, {
+  await areClearAndEven(app.page, { [`${member}/cancelrefuse/cancelrefuse`]: '重新申请' })
+  await areClearAndEven(app.page, {
     '/tosubcontract/privacy/index/index': '隐私',
     '/tosubcontract/registration/index/index': '协议',
   })
   records.set(101, { status: 1, reason: '' })
-  await areTidy(app.page, { [`${member}/cancelsuccess/cancelsuccess`]: '账号已注销' })
+  await areClearAndEven(app.page, { [`${member}/cancelsuccess/cancelsuccess`]: '账号已注销' })
 })
 
-test('on a small phone, salesmen can read and tap all about their customer', async () => {
+test('on a small phone, salesmen can read and tap everything about the customer they serve', async () => {
   const { page } = app
   await openAs('linxiao', memberCentre)
   for (const tab of ['代客信息', /^资质管理/, '资质审核']) {
     await page.getByRole('tab', { name: tab }).tap()
-    await isTidy(page)
+    await isClearAndEven(page)
   }
-  await areTidy(page, { '/subcontractingPages/qualificationAudit/qualificationAudit': '证件编号' })
+  await areClearAndEven(page, { '/subcontractingPages/qualificationAudit/qualificationAudit': '证件编号' })
 })
 
-test('on a small phone, customers can read all of their gifts', async () => {
+test('on a small phone, customers can read and close the popup of each gift', async () => {
   const { page } = app
   await openAs('jiren', memberCentre)
   for (const name of ['生日贺礼', '迎新采购节']) {
     const gift = page.getByRole('dialog', { name })
     await gift.waitFor()
-    await isTidy(page, `[role=dialog][aria-label="${name}"]`)
+    await isClearAndEven(page, `[role=dialog][aria-label="${name}"]`)
     await gift.getByRole('button', { name: '关闭' }).tap()
   }
 })
 
-/** Asks for a code, which makes the button for the next one wider. The field has to keep its room. */
+/** Asks for a code. The button then counts down and gets wider, but has to leave room for the field beside it. */
 async function askForCode(number: string, mobile: string, code: string, captcha: string) {
   const { page } = app
   await field(mobile).fill(number)
   await typeCaptcha(captcha)
   await button('获取动态码').tap()
   await page.getByRole('button', { name: /\(?1\d\ds/ }).waitFor()
-  await isTidy(page)
+  await isClearAndEven(page)
   await page.setViewportSize({ width: 320, height: 480 })
   expect((await field(code).boundingBox())?.width).toBeGreaterThan(70)
 }
 
-test('on a small phone, users can read and tap all while they wait for a code', async () => {
+test('on a small phone, users can read and tap everything while they wait for a code', async () => {
   const { page, shop } = app
   await page.goto('/otherpages/login/login/login')
   await askForCode('13800000101', '手机号', '动态码', '验证码')
@@ -172,17 +172,17 @@ test('on a small phone, users can read and tap all while they wait for a code', 
   await typeCaptcha()
   await button('下一步').tap()
   await page.getByText('动态码已发送至').waitFor()
-  await isTidy(page)
+  await isClearAndEven(page)
   await page.goBack()
   await button('输入动态码').waitFor()
-  await isTidy(page)
+  await isClearAndEven(page)
   await button('输入动态码').tap()
   await field('动态码').fill('1234')
   await field('新密码').waitFor()
-  await isTidy(page)
+  await isClearAndEven(page)
 })
 
-test('on a small phone, customers can read all about levels and cards with long names and many gifts', async () => {
+test('on a small phone, customers can read everything about levels and cards with long names and many gifts', async () => {
   const { page } = app
   Object.assign(memberOf('kangning'), { nickname: longName })
   const level_name = '长三角连锁药房年度战略采购卡'
@@ -195,17 +195,28 @@ test('on a small phone, customers can read all about levels and cards with long 
     })
   }
   await openAs('kangning', memberCentre)
-  await areTidy(page, {
+  await areClearAndEven(page, {
     [`${member}/level/level`]: '赠送9张优惠券',
     [`${member}/card_buy/card_buy`]: '开卡礼包',
   })
   await page.goto(`${member}/level/level`)
   await button('查看优惠券').tap()
   await page.getByRole('dialog').getByRole('listitem').first().waitFor()
-  await isTidy(page, '.bottom-sheet')
+  await isClearAndEven(page, '.bottom-sheet')
 })
 
-test('on a small phone, a tall photo leaves room for the buttons that cut and keep it', async () => {
+/** Waits until each of these buttons is wholly in view on a phone 480 px high. */
+async function areInView(...names: string[]) {
+  for (const name of names) {
+    const bottom = async () => {
+      const box = await button(name).boundingBox()
+      return box ? box.y + box.height : Infinity
+    }
+    await expect.poll(bottom, { message: name }).toBeLessThan(480)
+  }
+}
+
+test('on a small phone, a tall photo leaves room for the buttons that crop and save it', async () => {
   const { page } = app
   await openAs('kangning', memberCentre)
   await page.setViewportSize({ width: 320, height: 1200 })
@@ -219,38 +230,36 @@ test('on a small phone, a tall photo leaves room for the buttons that cut and ke
   await page.goto(`${member}/modify_face/modify_face`)
   await choose()
   await expect.poll(() => button('确定').isEnabled()).toBe(true)
-  for (const name of ['缩小', '放大', '确定']) {
-    const box = await button(name).boundingBox()
-    expect((box?.y ?? 0) + (box?.height ?? 999)).toBeLessThan(480)
-  }
+  await areInView('缩小', '放大', '确定')
   await page.goto('/tosubcontract/modify_face/modify_face?id=7')
-  await isTidy(page)
+  await isClearAndEven(page)
   await choose()
-  await page.getByAltText('已上传的证件').waitFor()
+  await page.getByAltText('已上传的证件').evaluate((image: HTMLImageElement) => image.decode())
   // The user checks whether the certificate is complete.
   await expect.poll(() => misfits(page)).toEqual([])
-  for (const name of ['确认保存', '重新上传']) {
-    const box = await button(name).boundingBox()
-    expect((box?.y ?? 0) + (box?.height ?? 999)).toBeLessThan(480)
-  }
+  await areInView('确认保存', '重新上传')
 })
 
-test('in the customer centre, pictures fit, and each number is at its own picture', async () => {
+test('in the customer centre, pictures fit, and each number of orders is at the icon it belongs to', async () => {
   const { page } = app
   const customer = memberOf('kangning')
   customer.headimg = 'upload/head/周康宁.png'
   await openAs('kangning', memberCentre)
-  await page.locator('img[src*="head/周康宁"]').waitFor()
-  await button('我的关注').locator('img').waitFor()
+  for (const picture of [page.locator('img[src*="head/周康宁"]'), button('我的关注').locator('img')])
+    await picture.evaluate((image: HTMLImageElement) => image.decode())
   await expect.poll(() => misfits(page)).toEqual([])
-  const badges = page.locator('.order-entries__states button').filter({ has: page.locator('.badge') })
-  await badges.first().waitFor()
-  for (const entry of await badges.all()) {
-    const icon = await entry.locator('img').boundingBox()
-    const badge = await entry.locator('.badge').boundingBox()
-    if (!icon || !badge) expect.fail('not shown')
-    expect(Math.abs(badge.x + badge.width / 2 - (icon.x + icon.width))).toBeLessThan(16)
-    expect(Math.abs(badge.y + badge.height / 2 - icon.y)).toBeLessThan(16)
+  const entries = page.locator('.order-entries__states button').filter({ has: page.locator('.badge') })
+  await entries.first().waitFor()
+  for (const entry of await entries.all()) {
+    /** From the middle of the number to the upper right corner of the icon. */
+    const distance = async () => {
+      const icon = await entry.locator('img').boundingBox()
+      const badge = await entry.locator('.badge').boundingBox()
+      if (!icon || !badge) return Infinity
+      const across = badge.x + badge.width / 2 - (icon.x + icon.width)
+      return Math.max(Math.abs(across), Math.abs(badge.y + badge.height / 2 - icon.y))
+    }
+    await expect.poll(distance).toBeLessThan(16)
   }
 })
 
@@ -258,7 +267,7 @@ test('in the customer centre, pictures fit, and each number is at its own pictur
 const beginsLeft = (text: Locator) =>
   text.evaluate((part) => /^(left|start)$/.test(getComputedStyle(part).textAlign))
 
-test('on a small phone, long texts about an account can be read whole', async () => {
+test('on a small phone, long texts about an account can be read in full', async () => {
   const { page, shop } = app
   const reason = '尚有 3 笔订单未完成，且账户内仍有可提现余额，请先收货并提现，之后再重新提交注销申请'
   shop.state.cancellations.records.set(101, { status: -1, reason })
@@ -273,7 +282,7 @@ test('on a small phone, long texts about an account can be read whole', async ()
   const line = agreement.locator('p').first()
   await line.waitFor()
   expect(await beginsLeft(line)).toBe(true)
-  await isTidy(page, '[role=dialog][aria-label="《用户协议》"]')
+  await isClearAndEven(page, '[role=dialog][aria-label="《用户协议》"]')
 })
 
 test('of several addresses, only the default one has a tick, and a long name leaves room for its number', async () => {
@@ -281,7 +290,7 @@ test('of several addresses, only the default one has a tick, and a long name lea
   const { member_id } = memberOf('kangning')
   for (const address of shop.state.addresses.of(member_id, 1)) Object.assign(address, { name: longName })
   await openAs('kangning', memberCentre)
-  await areTidy(page, { [`${member}/address/address`]: '默认地址' })
+  await areClearAndEven(page, { [`${member}/address/address`]: '默认地址' })
   const ticks = page.locator('[aria-pressed] .line-icon')
   const colours = await ticks.evaluateAll((all) =>
     all.map((tick) => [tick.closest('[aria-pressed]')?.ariaPressed, getComputedStyle(tick).color]),
@@ -375,7 +384,7 @@ test('in the lists of a customer, what belongs together stands on one line', asy
   })
 })
 
-test('what can’t be used yet, or any more, looks different', async () => {
+test('buttons, steps and coupons that can’t be used look different from the others', async () => {
   const { page, shop } = app
   shop.state.cancellations.records.set(101, { status: 0, reason: '' })
   const styleOf = (part: Locator) =>
@@ -403,7 +412,7 @@ test('what can’t be used yet, or any more, looks different', async () => {
   expect(await styleOf(value)).not.toBe(usable)
 })
 
-test('on a small phone, customers can read all about their card, and set passwords and names', async () => {
+test('on a small phone, customers can read everything about their card, and set passwords and names', async () => {
   const { page } = app
   await app.changeAnswer('/api/member/info*', ({ data }) => {
     const member_level_info = {
@@ -424,15 +433,16 @@ test('on a small phone, customers can read all about their card, and set passwor
     Object.assign(data, card, { nickname: longName, is_edit_username: 1 })
   })
   await openAs('kangning', memberCentre)
-  await areTidy(page, {
+  await areClearAndEven(page, {
     [`${member}/card/card`]: '立即续费',
-    [`${member}/card_agreement/card_agreement`]: '客户卡',
-    [`${member}/pay_password/pay_password`]: '输入短信验证码',
+    [`${member}/card_buy/card_buy`]: '立即续费',
+    [`${member}/card_agreement/card_agreement`]: '客户卡自支付成功之时起生效',
+    [`${member}/pay_password/pay_password`]: '验证码已发送至',
     [`${member}/info_edit/info_edit?action=username`]: '用户名仅可修改一次',
   })
 })
 
-test('on a small phone, users can read what is wrong with a registration, and choose their salesman and region', async () => {
+test('on a small phone, users can read what is wrong with their registration, and choose a salesman and a region', async () => {
   const { page, shop } = app
   const found = Array.from({ length: 12 }, (_, index) => ({
     salesman_id: index + 1,
@@ -445,10 +455,10 @@ test('on a small phone, users can read what is wrong with a registration, and ch
   await page.getByLabel('我已阅读并接受').check()
   await button('注册').tap()
   await page.getByText('请先选择企业类型').waitFor()
-  await isTidy(page)
+  await isClearAndEven(page)
   await button('请选择省市区县').tap()
   await button('重试').waitFor()
-  await isTidy(page, '.bottom-sheet')
+  await isClearAndEven(page, '.bottom-sheet')
   await button('重试').tap()
   await button('东城区').waitFor()
   await button('取消').tap()
@@ -457,41 +467,43 @@ test('on a small phone, users can read what is wrong with a registration, and ch
     .getByRole('button', { name: /何淑婷/ })
     .first()
     .waitFor()
-  await isTidy(page, '.superior-row__list')
+  await isClearAndEven(page, '.superior-row__list')
   expect(await isOpaque(page.locator('.superior-row__list'))).toBe(true)
   await page
     .getByRole('button', { name: /何淑婷/ })
     .last()
     .tap()
   await page.getByText(`${longName}何淑婷`, { exact: true }).waitFor()
-  await isTidy(page)
+  await isClearAndEven(page)
 })
 
-test('on a small phone, all that opens above certificates can be read and tapped', async () => {
+test('on a small phone, the popups about certificates can be read and tapped', async () => {
   const { page } = app
   const within = '/subcontractingPages/qualification'
   await openAs('kangning', `${within}Upload/qualificationUpload`)
   const certificate = page.getByRole('article', { name: '医疗器械经营许可证' })
-  // Its edges show whether it is complete.
+  // Only the whole picture shows whether the certificate is complete.
   const scan = certificate.getByRole('button', { name: /^查看/ }).locator('img')
   expect(await scan.evaluate((image) => getComputedStyle(image).objectFit)).toBe('contain')
   for (const name of [/示例详情/, /证件编号/]) {
     await certificate.getByRole('button', { name }).tap()
     await button('关闭').waitFor()
-    await isTidy(page, '[role=dialog]')
+    await isClearAndEven(page, '[role=dialog]')
     await button('关闭').tap()
     await page.getByRole('dialog').waitFor({ state: 'detached' })
   }
   await app.changeAnswer('/api/qualification/getBusinessScope*', ({ data }) => {
     for (let type_id = 90; type_id < 110; type_id++)
-      data.push({ type_id, name: `体外诊断试剂（第${type_id}类）` })
+      data.push({ type_id, name: `生物制品（除疫苗、血液制品外）${type_id}` })
   })
   await openAs('linxiao', `${within}Audit/qualificationAudit`)
   const waiting = page.getByRole('article', { name: '药品经营许可证' })
   for (const name of ['通过', '拒绝']) {
     await waiting.getByRole('button', { name }).tap()
     await button('取消').waitFor()
-    await isTidy(page, '[role=dialog]')
+    // A chosen scope has to differ from the others.
+    if (name === '通过') await button('生物制品（除疫苗、血液制品外）90').tap()
+    await isClearAndEven(page, '[role=dialog]')
     await button('取消').tap()
     await page.getByRole('dialog').waitFor({ state: 'detached' })
   }

@@ -1,8 +1,8 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { customerCard } from '../shop/member/levels/cards.ts'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { isOpaque } from './support/isOpaque.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { misfits } from './support/misfits.ts'
 
@@ -11,7 +11,7 @@ const { button, field, openAs } = app
 const member = '/otherpages/member'
 const fenxiao = '/otherpages/fenxiao'
 
-test('on a small phone, customers can read and tap all about their money', async () => {
+test('on a small phone, customers can read and tap everything about their money', async () => {
   const { page, shop } = app
   const refused = shop.state.withdrawals
     .of(app.memberOf('kangning').member_id)
@@ -33,7 +33,7 @@ test('on a small phone, customers can read and tap all about their money', async
   await isClear(page, '.bottom-sheet')
 })
 
-test('on a small phone, customers can read and tap all about their points, cards and friends', async () => {
+test('on a small phone, customers can read and tap everything about their points, cards and invited friends', async () => {
   const { page } = app
   await openAs('kangning', '/')
   await areClear(page, {
@@ -42,9 +42,7 @@ test('on a small phone, customers can read and tap all about their points, cards
     [`${member}/signin/signin`]: '签到规则',
     [`${member}/invite_friends/invite_friends`]: '春晖大药房',
     [`${member}/card_buy/card_buy`]: '立即开通',
-    [`${member}/card_agreement/card_agreement`]: '客户卡自支付成功之时起生效',
     [`${member}/card/card`]: '您还没有客户卡',
-    [`${member}/pay_password/pay_password`]: '验证码已发送至',
   })
   await page.goto(`${member}/signin/signin`)
   await button('立即签到').tap()
@@ -52,23 +50,23 @@ test('on a small phone, customers can read and tap all about their points, cards
   await isClear(page, '.prompt-popup')
 })
 
-test('on a small phone, a member sees the whole poster, and can save it at once', async () => {
+test('on a small phone, the whole poster is in view together with the button that saves it', async () => {
   const { page } = app
   await openAs('kangning', `${member}/invite_friends/invite_friends`)
   await button('立即邀请').tap()
   await button('生成分享海报').tap()
   await page.getByAltText('邀请海报').waitFor()
   await page.setViewportSize({ width: 375, height: 560 })
-  const places = async () => {
-    const [poster, save] = [page.getByAltText('邀请海报'), button('保存图片')]
-    const [top, bottom] = [await poster.boundingBox(), await save.boundingBox()]
-    return top && bottom && top.y > 0 && bottom.y + bottom.height < 560
+  const areInView = async () => {
+    const poster = await page.getByAltText('邀请海报').boundingBox()
+    const save = await button('保存图片').boundingBox()
+    return poster && save && poster.y > 0 && save.y + save.height < 560
   }
-  await expect.poll(places).toBe(true)
+  await expect.poll(areInView).toBe(true)
   await isClear(page, '.bottom-sheet')
 })
 
-test('on a small phone, distributors can read and tap all that is theirs', async () => {
+test('on a small phone, distributors can read and tap everything about their commission, orders and team', async () => {
   await openAs('kangning', '/')
   await areClear(app.page, {
     [`${fenxiao}/index/index`]: '累计佣金',
@@ -88,7 +86,7 @@ test('on a small phone, distributors can read and tap all that is theirs', async
   await isClear(app.page, '.filter-drawer')
 })
 
-test('on a small phone, distributors can read and tap what their level, orders and poster are about', async () => {
+test('on a small phone, distributors can read and tap everything about their level, an order and their poster', async () => {
   const { page } = app
   await openAs('kangning', `${fenxiao}/level/level`)
   await page.getByText('操作进度').waitFor()
@@ -102,7 +100,7 @@ test('on a small phone, distributors can read and tap what their level, orders a
   })
   await page.goto(`${fenxiao}/promote_code/promote_code`)
   await page.getByAltText('推广海报').evaluate((picture: HTMLImageElement) => picture.decode())
-  // The way to save the poster can be read above it.
+  // The hint how to save the poster is in view without scrolling.
   await page.setViewportSize({ width: 375, height: 480 })
   const hint = async () => (await page.getByText('长按图片').boundingBox())?.y
   await expect.poll(hint).toBeLessThan(456)
@@ -110,16 +108,14 @@ test('on a small phone, distributors can read and tap what their level, orders a
   await page.locator('.fenxiao-order .pictured-goods button').first().tap()
   await page.getByText('返佣详情').waitFor()
   await isClear(page)
-  await openAs('kh106', `${fenxiao}/apply/apply`)
-  await page.getByText('展开更多').waitFor()
-  await expect.poll(() => misfits(page)).toEqual([])
 })
 
-test('on a small phone, applicants can read and tap all that is asked of them', async () => {
+test('on a small phone, customers can read and tap everything when they apply as distributors', async () => {
   await openAs('baihe', `${fenxiao}/apply/apply`)
   await button('重新申请').tap()
   await button('展开更多').waitFor()
   await isClear(app.page)
+  await expect.poll(() => misfits(app.page)).toEqual([])
   await field('证件照').tap()
   await button('点击上传').waitFor()
   const buffer = await app.page.screenshot()
@@ -136,7 +132,7 @@ test('on a small phone, applicants can read and tap all that is asked of them', 
   await isClear(app.page)
 })
 
-test('on a small phone, customers can read and tap all that is said in the chat', async () => {
+test('on a small phone, customers can read and tap everything in the chat', async () => {
   const { page, shop } = app
   const customer = app.memberOf('jiren')
   const [order] = shop.state.orders.of(customer.member_id)
@@ -155,13 +151,20 @@ test('on a small phone, customers can read and tap all that is said in the chat'
   await isClear(page)
   // Each reply is on one line, and the others can be reached by a swipe.
   const replies = page.locator('.chat-input__reply span')
-  const heights = () => replies.evaluateAll((found) => found.map((reply) => reply.clientHeight))
-  await expect.poll(async () => Math.max(...(await heights()))).toBeLessThan(36)
+  const lineCounts = () =>
+    replies.evaluateAll((found) =>
+      found.map((reply) => {
+        const text = new Range()
+        text.selectNodeContents(reply)
+        return text.getClientRects().length
+      }),
+    )
+  await expect.poll(async () => new Set(await lineCounts())).toEqual(new Set([1]))
   await button('表情').tap()
   await isClear(page)
 })
 
-test('on a small phone, customers can read and tap what they seldom see', async () => {
+test('on a small phone, customers can read and tap what shows when payouts are closed, an entry is missing or a message fails', async () => {
   const { page, shop } = app
   const { settings } = shop.state.distribution
   // No payouts today.
@@ -169,12 +172,9 @@ test('on a small phone, customers can read and tap what they seldom see', async 
   Object.assign(settings, { fenxiao_start: day, fenxiao_end: day })
   shop.state.faults.set('/fenxiao/api/config/withdraw', { kind: 'refuse', code: 1, message: '今日不可提现' })
   const customer = app.memberOf('jiren')
-  shop.state.cards.extend(customer, customerCard, 'year')
   await openAs('jiren', '/')
   await areClear(page, {
     [`${fenxiao}/withdraw_apply/withdraw_apply`]: `每月${day}号到${day}号可提现`,
-    [`${member}/card/card`]: '立即续费',
-    [`${member}/card_buy/card_buy`]: '立即续费',
     [`${member}/apply_withdrawal/apply_withdrawal`]: '还没有账户去创建',
     [`${member}/account_edit/account_edit`]: '保存',
   })
@@ -299,7 +299,7 @@ test.each([
     await page.goto(address)
     for (const part of parts) {
       await page.locator(part).first().waitFor()
-      /** How far their contents end from the right edge of the row. */
+      /** How far the contents of each part end from the right edge of its row. */
       const gaps = () =>
         page.locator(part).evaluateAll((found) =>
           found.map((each) => {
@@ -314,36 +314,26 @@ test.each([
   }
 })
 
-test('what a long screen is filtered or paid with stays in view', async () => {
+test('the filters of long lists, and the button that pays for a card, stay in view', async () => {
   const { page } = app
   await openAs('kangning', '/')
   // As low as with the keyboard open.
   await page.setViewportSize({ width: 375, height: 360 })
-  for (const [address, part, last] of [
-    [`${member}/balance_detail/balance_detail`, '.ledger-filter .moment-choice', '.ledger-record'],
-    [`${fenxiao}/order/order`, '[role=tab]', '.fenxiao-order'],
-    [`${fenxiao}/team/team`, '[role=tab]', '.customer-row'],
-    [`${member}/card_buy/card_buy`, '.card-shop__pay button', 'h2'],
+  for (const [address, bar, control, content] of [
+    [`${member}/balance_detail/balance_detail`, '.ledger-filter', '.moment-choice', '.ledger-record'],
+    [`${fenxiao}/order/order`, '.header-filter', '[role=tab]', '.fenxiao-order'],
+    [`${fenxiao}/team/team`, '.header-filter', '[role=tab]', '.customer-row'],
+    [`${member}/card_buy/card_buy`, '.card-shop__pay', 'button', 'h2'],
   ] as const) {
     await page.goto(address)
-    const parts = page.locator(`.screen ${last}`)
+    const parts = page.locator(`.screen ${content}`)
     await parts.first().waitFor()
     for (const place of [parts.last(), parts.first()]) {
       await place.scrollIntoViewIfNeeded()
-      await expect.poll(() => isUncovered(page.locator(part).first()), { message: address }).toBe(true)
+      const isInView = () => isUncovered(page.locator(bar).locator(control).first())
+      await expect.poll(isInView, { message: address }).toBe(true)
     }
-    /** Whether what scrolls below the part stays invisible. */
-    const isOpaque = await page
-      .locator(part)
-      .first()
-      .evaluate((inner) => {
-        let place: Element | null = inner
-        const styleOf = () => place && getComputedStyle(place)
-        while (styleOf()?.backgroundColor.endsWith(', 0)') && styleOf()?.position !== 'sticky')
-          place = place?.parentElement ?? null
-        return !styleOf()?.backgroundColor.endsWith(', 0)')
-      })
-    expect(isOpaque, address).toBe(true)
+    expect(await isOpaque(page.locator(bar)), address).toBe(true)
   }
 })
 
@@ -394,11 +384,11 @@ test('pictures are large enough to be recognised, and leave room for the texts',
     [`${member}/invite_friends/invite_friends`, { '.head-picture': 40, '.invite-friends__banner img': 220 }],
   ] as const) {
     await page.goto(address)
-    for (const [picture, about] of Object.entries(sizes)) {
-      /** The side of a square with the same area, compared to what it is about. */
+    for (const [picture, side] of Object.entries(sizes)) {
+      /** The side of a square with the same area, as a share of the side that it should have. */
       const sizeOf = async () => {
         const box = await page.locator(picture).first().boundingBox()
-        return Math.sqrt((box?.width ?? 0) * (box?.height ?? 0)) / about
+        return Math.sqrt((box?.width ?? 0) * (box?.height ?? 0)) / side
       }
       await page.locator(picture).first().waitFor()
       await expect.poll(sizeOf, { message: picture }).toBeGreaterThan(0.75)

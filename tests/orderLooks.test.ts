@@ -7,7 +7,7 @@ import { orderSeeds } from './support/orderSeeds.ts'
 
 const app = useApp()
 
-/** In each of these, the parts stay beside each other, and the last one is at the right edge. */
+/** Lines whose parts have to stay beside each other, with the last part at the right edge. */
 const lines = `
   .card-frame__line, .pictured-goods, .order-goods__price, .order-buttons__time, .order-list-head__search,
   .checkout-goods__line, .checkout-goods__price, .checkout-money > div, .checkout-bar, .checkout-delivery__place,
@@ -15,7 +15,10 @@ const lines = `
   .refund-type, .refund-card__price, .refund-facts__record, .negotiation__entry header,
   .verify-desk__records, .verify-record__head, .verify-item, .code-detail__total`
 
-/** Runs in the browser. Names the lines that are broken, and the pictures of goods that are too large or too small. */
+/**
+ * Runs in the browser. Names the lines whose parts aren't beside each other, the names without their value beside them, and the
+ * pictures of goods that are too large or too small.
+ */
 function findBroken(lines: string) {
   const isBroken = (line: Element) => {
     const boxes = [...line.children].map((part) => part.getBoundingClientRect()).filter(({ width }) => width)
@@ -60,7 +63,7 @@ async function areFitting(screens: Record<string, string>) {
   }
 }
 
-test('on a small phone, customers can read and tap all about their orders, however they get the goods', async () => {
+test('on a small phone, customers can read and tap everything about their orders, however they get the goods', async () => {
   const details = detailsFor(app.shop.state, app.memberOf('kangning'))
   const orders = details.filter((address) => address.startsWith('/copyPage/order/'))
   await app.openAs('kangning', '/')
@@ -68,10 +71,19 @@ test('on a small phone, customers can read and tap all about their orders, howev
 })
 
 test.each([
-  ['/copyPage/order', '/promotionpages/bale', '/promotionpages/bargain', '/promotionpages/combo'],
-  ['/promotionpages/groupbuy', '/promotionpages/pintuan', '/promotionpages/point'],
-  ['/promotionpages/presale', '/promotionpages/seckill', '/promotionpages/topics'],
-])('on a small phone, customers can read and tap all before they order, as at %s', async (...folders) => {
+  [
+    'ordinary goods, packages and bargains',
+    ['/copyPage/order', '/promotionpages/bale', '/promotionpages/bargain', '/promotionpages/combo'],
+  ],
+  [
+    'groups, large quantities and points',
+    ['/promotionpages/groupbuy', '/promotionpages/pintuan', '/promotionpages/point'],
+  ],
+  [
+    'presales, flash sales and topics',
+    ['/promotionpages/presale', '/promotionpages/seckill', '/promotionpages/topics'],
+  ],
+])('on a small phone, customers can read and tap everything at the checkouts of %s', async (_, folders) => {
   const { page, shop } = app
   await page.addInitScript(
     (seeds) => {
@@ -86,7 +98,7 @@ test.each([
 /** As long as some customers' addresses and wishes are. */
 const longText = '示例市城东新区示例大道一百八十八号康宁医药物流园三期五号楼北侧卸货平台，请提前半小时致电'
 
-test('on a small phone, customers can read and tap all about orders with long texts', async () => {
+test('on a small phone, customers can read and tap everything about orders with long texts', async () => {
   const { shop } = app
   const buyer = app.memberOf('kangning')
   for (const order of shop.state.orders.of(buyer.member_id)) {
@@ -99,7 +111,7 @@ test('on a small phone, customers can read and tap all about orders with long te
   await areFitting(Object.fromEntries(details.map((address) => [address, longText])))
 })
 
-test('on a small phone, customers can read and tap all in their lists, and about refunds in each state', async () => {
+test('on a small phone, customers can read and tap everything in their lists of orders, and about refunds in each state', async () => {
   const { shop } = app
   // Such orders are paid in the app or outside it, so they have many buttons.
   await app.changeAnswer('/api/order/lists', ({ data }) => {
@@ -119,7 +131,7 @@ test('on a small phone, customers can read and tap all in their lists, and about
   })
 })
 
-test('on a small phone, customers can read and tap all that follows an order', async () => {
+test('on a small phone, customers can read and tap everything about refunds, reviews and parcels', async () => {
   const { shop } = app
   const buyer = app.memberOf('kangning')
   const sent = shop.state.orders
@@ -138,7 +150,7 @@ test('on a small phone, customers can read and tap all that follows an order', a
     [`/otherpages/order/refund_detail/refund_detail?order_goods_id=${refunded?.order_goods_id}&action=consultrecord`]:
       '卖家',
   })
-  /** How many different looks the rows on the screen have. */
+  /** In how many different colours the rows on the screen are shown. */
   const looks = async () => {
     const rows = app.page.getByRole('main').getByRole('listitem')
     const styles = rows.evaluateAll((all) =>
@@ -152,7 +164,7 @@ test('on a small phone, customers can read and tap all that follows an order', a
   await expect.poll(looks).toBe(2)
 })
 
-test('on a small phone, a verifier can read and tap all about the codes to redeem', async () => {
+test('on a small phone, a verifier can read and tap everything about the codes to redeem', async () => {
   const orders = app.shop.state.orders.of(app.memberOf('kangning').member_id)
   const service = orders.findLast(({ delivery }) => delivery.type === 'virtual') ?? expect.fail('no service')
   service.status = 'completed'

@@ -7,7 +7,7 @@ import { areClear, isClear } from './support/clear.ts'
 const app = useApp()
 const work = '/subcontractingPages'
 
-test('on a small phone, salesmen can read and tap all about their tasks and money', async () => {
+test('on a small phone, salesmen can read and tap everything about their tasks and money', async () => {
   await app.openAs('linxiao', '/')
   await areClear(app.page, {
     [`${work}/businessMyTask/businessMyTask`]: '月度单品销售任务',
@@ -19,7 +19,7 @@ test('on a small phone, salesmen can read and tap all about their tasks and mone
   })
 })
 
-test('on a small phone, salesmen can read and tap all about their customers and goods', async () => {
+test('on a small phone, salesmen can read and tap everything about their customers and goods', async () => {
   await app.openAs('linxiao', '/')
   // More than fit on the screen.
   await app.changeAnswer('/onlineCustomerList*', (answer) => {
@@ -41,7 +41,7 @@ test('on a small phone, salesmen can read and tap all about their customers and 
   })
 })
 
-test('on a small phone, the screens of a team, a payout and documents are clear', async () => {
+test('on a small phone, the carts of customers, payouts, documents and the sales of a team can be read and tapped', async () => {
   const customer = app.memberOf('jiren').member_id
   const { carts } = app.shop.state
   for (const name of ['马来酸氯苯那敏片', '川贝枇杷膏', '对乙酰氨基酚片'])
@@ -109,7 +109,7 @@ function findCovered() {
   })
 }
 
-/** Runs in the browser. Names the cards that run out of the screen. */
+/** Runs in the browser. Names the cards that touch or cross an edge of the screen. */
 const findWide = () =>
   [...document.querySelectorAll('.app__screen *')]
     .filter((part) => {
@@ -169,36 +169,9 @@ test.each<[string, string, Record<string, string>]>([
       await page.getByText(text).first().waitFor()
       await isClear(page)
       await page.setViewportSize({ width: 320, height: 480 })
-      expect(await page.evaluate(findCovered), address).toEqual([])
-      expect(await page.evaluate(findWide), address).toEqual([])
+      await expect.poll(() => page.evaluate(findCovered), { message: address }).toEqual([])
+      await expect.poll(() => page.evaluate(findWide), { message: address }).toEqual([])
     }
   },
   120_000,
 )
-
-test('on a small phone, salesmen can read and tap all that decides on a certificate', async () => {
-  const { page, button } = app
-  const names = [
-    '中药饮片',
-    '中成药',
-    '化学药制剂、抗生素制剂',
-    '生物制品（除疫苗、血液制品外）',
-    '医疗器械',
-    '保健食品',
-  ]
-  await app.changeAnswer('/qualification/getBusinessScope', (answer) => {
-    answer.data = [...names, ...names].map((name, index) => ({
-      type_id: index + 1,
-      name: `${name}${index + 1}`,
-    }))
-  })
-  await app.openAs('linxiao', `${work}/qualificationAudit/qualificationAudit`)
-  for (const way of ['通过', '拒绝']) {
-    await button(way).first().tap()
-    await page.getByRole('dialog').waitFor()
-    if (way === '通过') await button('中成药2').tap()
-    await isClear(page, '.confirm-popup')
-    await button('取消').tap()
-    await page.getByRole('dialog').waitFor({ state: 'detached' })
-  }
-})

@@ -103,6 +103,7 @@ test('a manager gets from the tasks of a salesman in a month to the orders and c
     expect(sent).toMatchObject([{ ...asked, ...fields }])
     if (path !== '/salesmanTaskGoodsList') await page.goBack()
   }
+  // The colours of the labels tell prescription drugs from the others.
   const colours = await page
     .locator('.drug-label')
     .evaluateAll((labels) => labels.map((label) => getComputedStyle(label).color))
@@ -136,6 +137,7 @@ test('the national agent finds the tasks of all salesmen, and how far each sales
     goods: { goods_name: '板蓝根颗粒', goods_image, goods_erp_spid: 'SP7', goods_attr_format: attr },
     salesman: [
       { salesman_name: '林晓', value: '20', fulfil_num: '5' },
+      // Large figures need room, too.
       { salesman_name: '欧阳明月', value: '1234567.89', fulfil_num: '1234567.89' },
     ],
   })
@@ -332,7 +334,7 @@ test('managers see what each level earns with goods, but only the first level an
     await open(who, `commission/commission?goodsId=7&title=板蓝根颗粒&${parameter}`)
     await app.page.getByRole('heading', { name: '板蓝根颗粒' }).waitFor()
     await shows(text)
-    // Each level has a line of its own.
+    // The share of each level is on a line of its own.
     expect(await app.page.getByText('3%').innerText()).toMatch(/2%\n3%$/)
     await isClear(app.page)
     for (const kind of ['秒杀提成', '特价提成', '组合提成']) await field('提成类型').selectOption(kind)

@@ -111,12 +111,11 @@ test('a customer withdraws money to a chosen account, and sees what became of it
   expect(asked[0]).toMatchObject({ account_type: 'balance,balance_money', from_type: '0', date: '' })
   await field('类型').selectOption('提现')
   // The arrow beside the month opens the choice, too.
-  const arrow = await page.locator('.ledger-filter .line-icon').first().boundingBox()
-  await page.touchscreen.tap((arrow?.x ?? 0) + 7, (arrow?.y ?? 0) + 7)
+  await page.locator('.ledger-filter .line-icon').first().tap({ force: true })
   await button('确定').tap()
   const month = time.slice(0, 7)
   await expect.poll(() => asked.at(-1)).toMatchObject({ from_type: 'withdraw', date: month })
-  // The list of kinds itself is invisible, but lies above that text and its arrow, and takes the taps.
+  // The list of kinds itself is invisible. It lies above the name of the chosen kind and the arrow, and takes their taps.
   await page.getByText('提现', { exact: true }).and(page.locator('[aria-hidden=true]')).waitFor()
   const kinds = () =>
     field('类型').evaluate((list) => {

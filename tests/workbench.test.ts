@@ -364,7 +364,7 @@ test.each(Object.entries(longLists))(
   120_000,
 )
 
-test('what narrows a customer’s cart, commissions and reservations stays in view', async () => {
+test('the search and filters of a customer’s cart, commissions and reservations stay in view', async () => {
   const { page } = app
   const customer = app.memberOf('jiren').member_id
   for (const goods of catalogue.slice(0, 12)) app.shop.state.carts.put(customer, mainSku(goods), 1)
