@@ -103,6 +103,15 @@ test('on a small phone, customers can read and tap everything when they change t
   })
 })
 
+const closingStates = { waiting: 0, refused: -1, closed: 1 }
+
+/** The customer has asked the shop to close the account. This says what became of it. */
+const setClosing = (state: keyof typeof closingStates, reason = '') =>
+  app.shop.state.cancellations.records.set(memberOf('kangning').member_id, {
+    status: closingStates[state],
+    reason,
+  })
+
 test('on a small phone, customers can read and tap everything about their certificates and the closing of their account', async () => {
   await openAs('kangning', memberCentre)
   await areClearAndEven(app.page, {
@@ -111,16 +120,15 @@ test('on a small phone, customers can read and tap everything about their certif
     '/subcontractingPages/qualificationUpload/qualificationUpload': '营业执照',
     '/subcontractingPages/qrcodeInvitation/qrcodeInvitation': '您的邀请码',
   })
-  const { records } = app.shop.state.cancellations
-  records.set(101, { status: 0, reason: '' })
+  setClosing('waiting')
   await areClearAndEven(app.page, { [`${member}/cancelstatus/cancelstatus?condition=1`]: '撤销申请' })
-  records.set(101, { status: -1, reason: '尚有订单未完成' })
-  await areClearAndEven(app.page, { [`${member}/cancelrefuse/cancelrefuse`]: '重新申请' })
+  setClosing('refused', '尚有订单未完成')
   await areClearAndEven(app.page, {
+    [`${member}/cancelrefuse/cancelrefuse`]: '重新申请',
     '/tosubcontract/privacy/index/index': '隐私',
     '/tosubcontract/registration/index/index': '协议',
   })
-  records.set(101, { status: 1, reason: '' })
+  setClosing('closed')
   await areClearAndEven(app.page, { [`${member}/cancelsuccess/cancelsuccess`]: '账号已注销' })
 })
 
@@ -268,9 +276,9 @@ const beginsLeft = (text: Locator) =>
   text.evaluate((part) => /^(left|start)$/.test(getComputedStyle(part).textAlign))
 
 test('on a small phone, long texts about an account can be read in full', async () => {
-  const { page, shop } = app
+  const { page } = app
   const reason = '尚有 3 笔订单未完成，且账户内仍有可提现余额，请先收货并提现，之后再重新提交注销申请'
-  shop.state.cancellations.records.set(101, { status: -1, reason })
+  setClosing('refused', reason)
   await openAs('kangning', `${member}/cancelrefuse/cancelrefuse`)
   await page.setViewportSize({ width: 320, height: 480 })
   const told = page.getByText(reason)
@@ -317,7 +325,7 @@ test('on the screens of an account, what belongs together stands on one line', a
     ],
     '/otherpages/login/register/register': ['登录账号：', '收货地址： | 请选择省市区县'],
   })
-  app.shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+  setClosing('waiting')
   await openAs('kangning', memberCentre)
   await haveLines({
     [memberCentre]: [
@@ -385,8 +393,8 @@ test('in the lists of a customer, what belongs together stands on one line', asy
 })
 
 test('buttons, steps and coupons that can’t be used look different from the others', async () => {
-  const { page, shop } = app
-  shop.state.cancellations.records.set(101, { status: 0, reason: '' })
+  const { page } = app
+  setClosing('waiting')
   const styleOf = (part: Locator) =>
     part.evaluate((element) => {
       const { color, backgroundColor, opacity } = getComputedStyle(element)
