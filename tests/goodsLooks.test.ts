@@ -7,6 +7,7 @@ import { findHidden } from './support/findHidden.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { lengthenAnswers } from './support/lengthenAnswers.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
+import { scrollToEnd } from './support/scrollToEnd.ts'
 
 const app = useApp()
 const { button } = app
@@ -276,12 +277,6 @@ test('tags of goods lie on their pictures', async () => {
 
 test('the buttons to order, the tabs and the search stay in view, however far a customer scrolls', async () => {
   const { page } = app
-  const scrolled = () =>
-    page.locator('.screen, .paged-list').evaluateAll((areas) => {
-      const free = areas.filter((area) => getComputedStyle(area).overflowY === 'auto')
-      for (const area of free) area.scrollTop = area.scrollHeight
-      return Math.max(...free.map((area) => area.scrollTop))
-    })
   for (const name of ['川贝枇杷膏', '大山楂丸', '布洛芬缓释胶囊'])
     app.shop.state.carts.put(app.memberOf('kangning').member_id, mainSku(goodsNamed(name)), 2)
   await app.openAs('kangning', '/')
@@ -301,7 +296,7 @@ test('the buttons to order, the tabs and the search stay in view, however far a 
       for (const part of parts) await expect.poll(() => isUncovered(part), { message: address }).toBe(true)
     }
     await areInView()
-    await expect.poll(scrolled, { message: address }).toBeGreaterThan(80)
+    await expect.poll(() => scrollToEnd(page), { message: address }).toBeGreaterThan(80)
     await areInView()
   }
 })

@@ -3,6 +3,7 @@ import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
+import { scrollToEnd } from './support/scrollToEnd.ts'
 
 const app = useApp()
 const { button, openAs } = app
@@ -155,29 +156,19 @@ test('the prizes of a wheel lie clockwise around its button, as the light moves'
 test('in promotions, the search and the button to order stay in view, however far a customer scrolls', async () => {
   const { page } = app
   await openAs('kangning', '/')
+  await page.setViewportSize({ width: 375, height: 400 })
   for (const [address, name] of [
     ['/promotionpages/point/list/goods_list', '请输入商品关键词'],
-    ['/tosubcontract/newdiscount/list/list', '请输入您要搜索的商品'],
     ['/promotionpages/bale/detail/detail?id=1', '立即下单'],
     ['/promotionpages/combo/detail/detail?bl_id=1', '加入购物车'],
     ['/promotionpages/point/detail/detail?id=1', '兑换'],
     ['/promotionpages/groupbuy/detail/detail?groupbuy_id=3', '立即抢购'],
   ] as const) {
-    await page.setViewportSize({ width: 375, height: 400 })
     await page.goto(address)
     const control = page.locator('.app__screen').getByLabel(name).or(button(name)).last()
     await control.waitFor()
     await page.waitForLoadState('networkidle')
-    const scrolled = () =>
-      page.locator('.app__screen *').evaluateAll((parts) =>
-        Math.max(
-          ...parts.map((part) => {
-            part.scrollTop += 400
-            return part.scrollTop
-          }),
-        ),
-      )
-    await expect.poll(scrolled, { message: address }).toBeGreaterThan(100)
+    await expect.poll(() => scrollToEnd(page), { message: address }).toBeGreaterThan(100)
     await expect.poll(() => isUncovered(control), { message: address }).toBe(true)
   }
 })

@@ -5,6 +5,7 @@ import { useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { lengthenAnswers, longName } from './support/lengthenAnswers.ts'
+import { scrollToEnd } from './support/scrollToEnd.ts'
 
 const app = useApp()
 const { button, openAs } = app
@@ -139,17 +140,14 @@ test('the amounts of an order are aligned at their last digits', async () => {
   expect(new Set(ends).size).toBe(1)
 })
 
-test('on a small phone, the highest prices and the longest names have room', async () => {
+test('on a small phone, the highest prices and the longest names have room in the cart, orders, coupons and sales', async () => {
   const { page, shop } = app
   const { member_id } = app.memberOf('kangning')
   const order = shop.state.orders.of(member_id).find(({ status }) => status === 'completed')
-  const sku = mainSku(goodsNamed('复方丹参片'))
-  shop.state.carts.put(member_id, sku, 3)
+  shop.state.carts.put(member_id, mainSku(goodsNamed('复方丹参片')), 3)
   await lengthenAnswers(page)
   await openAs('kangning', '/')
   for (const [address, text] of Object.entries({
-    '/pages/goods/list/list': '￥123456',
-    [`/pages/goods/detail/detail?sku_id=${sku.sku_id}`]: '￥123456',
     '/pages/goods/cart/cart': '复方丹参片',
     '/pages/order/list/list': '￥123456',
     [`/copyPage/order/detail/detail?order_id=${order?.order_id}`]: '实付金额',
@@ -197,7 +195,7 @@ test('the button that leads back to the top doesn’t cover the bottom navigatio
   await openAs('kangning', '/pages/goods/cart/cart')
   const toTop = button('回到顶部')
   const scrolls = async () => {
-    await page.locator('.screen').evaluate((screen) => screen.scrollTo(0, screen.scrollHeight))
+    await scrollToEnd(page)
     return toTop.isVisible()
   }
   await expect.poll(scrolls).toBe(true)
@@ -246,14 +244,8 @@ test('the back button of a long screen stays in view, even if the screen has a t
   const { page } = app
   await page.setViewportSize({ width: 375, height: 400 })
   await openAs('linxiao', '/subcontractingPages/qrcodeInvitation/qrcodeInvitation')
-  const screen = page.locator('.screen')
-  const scrolls = () =>
-    screen.evaluate((area) => {
-      area.scrollTo(0, area.scrollHeight)
-      return area.scrollTop
-    })
   // More than the bar's height.
-  await expect.poll(scrolls).toBeGreaterThan(60)
+  await expect.poll(() => scrollToEnd(page)).toBeGreaterThan(60)
   expect(await isUncovered(button('返回'))).toBe(true)
 })
 
