@@ -30,7 +30,7 @@ test.each([
   ['goods are sold out', GroupBuy, {}, '立即抢购', { goods_stock: 0, buy_num: 5 }, '库存不足'],
   ['goods of a campaign are sold out', Topic, {}, '立即抢购', { stock: 0 }, '库存不足'],
   [
-    'the rest is due for booked goods',
+    'the final payment for booked goods is due',
     Presale,
     {},
     '立即预定',
