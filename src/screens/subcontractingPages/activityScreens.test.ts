@@ -62,7 +62,7 @@ test.each([
   },
 )
 
-test('a total of zero is shown, and its days go along to the orders behind it', async () => {
+test('a total of zero is shown, and leads to the orders of the same days', async () => {
   inMarch()
   const row = { salesman_id: 15, salesman_name: '林晓', total_money: '0.00' }
   const totals = { getSalesmanCommissionCount: { total_commission: 0, data: [row] } }

@@ -152,7 +152,7 @@ test('a salesman whose payout is refused stays at the month that was ticked last
   expect(text()).toContain('本次提现金额￥11.00')
 })
 
-test('what a salesman reads below an amount follows the amount', async () => {
+test('the note below the amount of a payout follows what is entered', async () => {
   const answers = {
     'Withdrawal/info': { withdrawal_money: '100.00', config },
     'memberbankaccount/defaultinfo': account,
@@ -212,7 +212,7 @@ test.each([
   expect(cashOutTime.get()).toEqual(days)
 })
 
-test('payouts of one kind can be widened to all of them', async () => {
+test('a salesman who sees the payouts of one kind can ask for all of them', async () => {
   const payouts = { withdrawalList: { data: [{ type: 'reward_withdraw', money: '20.50', status: 1 }] } }
   const address = '/subcontractingPages/cashOut/list?type=reward_withdraw'
   const { shows, tap, sentTo, control } = openScreen(Payouts, address, payouts)
@@ -230,7 +230,7 @@ test('payouts of one kind can be widened to all of them', async () => {
   expect(await control('筛选')).toMatchObject({ ariaPressed: 'false' })
 })
 
-test('a salesman reads which payouts there are none of', async () => {
+test('an empty list of payouts says which ones there are none of', async () => {
   const answers = { withdrawalList: { data: [] } }
   const { shows, tap, sentTo } = openScreen(Payouts, '/subcontractingPages/cashOut/list', answers)
   await shows('暂无提现记录')

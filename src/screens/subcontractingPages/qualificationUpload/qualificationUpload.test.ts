@@ -31,7 +31,7 @@ const saved = [
   },
 ]
 
-test('each certificate has its own state and ways, and what is entered for one stays there', async () => {
+test('each certificate has its own state and links, and keeps what is entered for it', async () => {
   onTestFinished(() => localStorage.clear())
   const screen = openScreen(
     withPopups(Upload),
@@ -92,7 +92,7 @@ test('the warning about a certificate’s dates follows what is entered', async 
   await screen.shows('有效期：2019-01-01 - 2099-12-31')
 })
 
-test('the examples and the template are those of the certificate that they stand below', async () => {
+test('each certificate leads to its own examples and template', async () => {
   const asked: string[] = []
   vi.stubGlobal(
     'XMLHttpRequest',

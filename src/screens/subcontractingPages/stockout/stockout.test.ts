@@ -4,7 +4,7 @@ import { wait } from '@/platform/wait'
 import { openScreen } from '@tests/openScreen'
 import Stockout from './stockout.vue'
 
-test('a salesman with a single customer chooses that one, and nothing entered is lost meanwhile', async () => {
+test('even a single customer has to be chosen for a shortage, and the other entries stay meanwhile', async () => {
   selectMemberInfo.remove()
   const answers: Record<string, object> = {
     myTeamList: { total: 1, data: [{ member_id: 1, nickname: '济仁诊所' }] },

@@ -26,6 +26,6 @@ test.each([
   expect(page.querySelectorAll('img[alt=折扣]')).toHaveLength(marks)
 })
 
-test('the stock is that of the chosen size, even if there are only other sizes left', () => {
+test('a line in a customer’s cart shows the stock of its own size, even if only others are left', () => {
   expect(show({ stock: 0, goods_stock: 20 }).textContent).toContain('库存：0')
 })

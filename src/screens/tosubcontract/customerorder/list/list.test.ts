@@ -65,7 +65,7 @@ test('a salesman pays several orders at once, and those that stay ticked are sti
   await expect.poll(boxes).toEqual([box(41, true), box(42, true)])
 })
 
-test('while one order is closed, nothing else can be begun, and only this order is being worked on', async () => {
+test('while an order is being closed, nothing else can be begun, and only this order says so', async () => {
   onTestFinished(() => localStorage.clear())
   const answers = {
     getAgentOrderList: { list: [order(51, '1.00'), order(52, '2.00')], page_count: 1 },

@@ -36,7 +36,7 @@ test.each([
   ['89.00', 1],
   ['110.00', 0],
   ['0.00', 0],
-])('a customer’s own price of %s beside 100.00 has %i marks', (member_price, marks) => {
+])('beside the usual price of 100.00, a customer’s own price of %s has %i marks', (member_price, marks) => {
   const page = show({ price: '100.00', member_price })
   expect(page.querySelectorAll('[alt="会员价"]')).toHaveLength(marks)
 })
