@@ -5,16 +5,14 @@ import { areClear, isClear } from './support/clear.ts'
 import { findUneven } from './support/findUneven.ts'
 import { isOpaque } from './support/isOpaque.ts'
 import { isUncovered } from './support/isUncovered.ts'
-import { linesOf } from './support/linesOf.ts'
+import { longName } from './support/lengthenAnswers.ts'
+import { haveLines, linesOf } from './support/linesOf.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
 const { button, field, memberOf, openAs, typeCaptcha } = app
 const member = '/otherpages/member'
 const memberCentre = '/pages/member/index/index'
-
-/** As long as some names of businesses are. */
-const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
 /** Like `isClear`. Besides, buttons in a row have to be spread evenly, and links have to differ from other texts. */
 async function isClearAndEven(page: Page, place = '.app__screen') {
@@ -308,17 +306,8 @@ test('of several addresses, only the default one has a tick, and a long name lea
   expect(seen).toEqual(['true'])
 })
 
-/** Opens the screen at each address, and waits until it has these lines, as `linesOf` writes them. */
-async function haveLines(screens: Record<string, string[]>) {
-  for (const [address, lines] of Object.entries(screens)) {
-    await app.page.goto(address)
-    const shown = () => linesOf(app.page)
-    await expect.poll(shown, { message: address }).toEqual(expect.arrayContaining(lines))
-  }
-}
-
 test('on the screens of an account, what belongs together stands on one line', async () => {
-  await haveLines({
+  await haveLines(app.page, {
     '/otherpages/login/login/login': [
       '登录 | 还没有账号, | 立即注册',
       '我已阅读并接受 | 《用户协议》 | 和 | 《隐私协议》',
@@ -327,7 +316,7 @@ test('on the screens of an account, what belongs together stands on one line', a
   })
   setClosing('waiting')
   await openAs('kangning', memberCentre)
-  await haveLines({
+  await haveLines(app.page, {
     [memberCentre]: [
       '康宁大药房 | ▫ | ▫',
       '0 | 0 | 0',
@@ -349,7 +338,7 @@ test('on the screens of an account, what belongs together stands on one line', a
     [`${member}/cancelstatus/cancelstatus?condition=1`]: ['0 | 等待审核', '返回 | 撤销申请'],
   })
   await openAs('linxiao', memberCentre)
-  await haveLines({
+  await haveLines(app.page, {
     [memberCentre]: [
       '代客信息 | 资质管理(0) | 资质审核',
       '公司名称： | 康宁大药房',
@@ -361,7 +350,7 @@ test('on the screens of an account, what belongs together stands on one line', a
 
 test('in the lists of a customer, what belongs together stands on one line', async () => {
   await openAs('kangning', memberCentre)
-  await haveLines({
+  await haveLines(app.page, {
     [`${member}/coupon/coupon`]: [
       '未使用 | 已使用 | 已过期',
       '全部 | 满减券 | 折扣券 | 无门槛券',

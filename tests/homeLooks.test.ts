@@ -6,7 +6,7 @@ import { findCrowded } from './support/findCrowded.ts'
 import { findIllegible } from './support/findIllegible.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { longName } from './support/lengthenAnswers.ts'
-import { linesOf } from './support/linesOf.ts'
+import { haveLines, linesOf } from './support/linesOf.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -193,33 +193,12 @@ test('on a small phone, articles, the goods of a campaign and the offer of a new
   await page.waitForURL('**/pages/index/index/index')
 })
 
-/** Runs in the browser. The texts that are too small or too large to read well. */
-function findOddSizes() {
-  return [...document.querySelectorAll('.app__screen *')]
-    .filter((part) => {
-      const size = parseFloat(getComputedStyle(part).fontSize)
-      const hasText = [...part.childNodes].some((node) => node instanceof Text && node.data.trim())
-      return hasText && part.checkVisibility() && (size < 11 || size > 32)
-    })
-    .map((part) => `${part.className} ${part.textContent.trim().slice(0, 20)}`)
-}
-
-/** Opens the screen at each address, and waits until it has these lines, as `linesOf` writes them. */
-async function haveLines(screens: Record<string, string[]>) {
-  for (const [address, lines] of Object.entries(screens)) {
-    await app.page.goto(address)
-    const shown = () => linesOf(app.page)
-    await expect.poll(shown, { message: address }).toEqual(expect.arrayContaining(lines))
-    expect(await app.page.evaluate(findOddSizes)).toEqual([])
-  }
-}
-
 test('on screens composed by the shop’s staff, what belongs together stands on one line', async () => {
   // All blocks load at once.
   await app.page.setViewportSize({ width: 375, height: 6000 })
   await openAs('jiren', '/')
   const composed = '/otherpages/diy/diy/diy?name='
-  await haveLines({
+  await haveLines(app.page, {
     '/': [
       '▫ | 搜索药品名称、厂家、批准文号',
       '西药 | 中成药 | 中药饮片 | 医疗器械 | 营养保健',
@@ -261,7 +240,7 @@ test('on screens composed by the shop’s staff, what belongs together stands on
 
 test('in lists of notices, stores, notes and zones, what belongs together stands on one line', async () => {
   await openAs('jiren', '/')
-  await haveLines({
+  await haveLines(app.page, {
     '/otherpages/notice/list/list': [
       '置顶 | 国庆期间正常发货，冷链次日恢复 | 0-0-0',
       '在“首营资料”中重新上传，审核期间不影响采购。 | ▫',
@@ -278,7 +257,7 @@ test('in lists of notices, stores, notes and zones, what belongs together stands
     ],
   })
   await openAs('linxiao', '/')
-  await haveLines({
+  await haveLines(app.page, {
     '/tosubcontract/varieties/list/list': [
       '推荐 | 布洛芬缓释胶囊',
       '规格：0g×0粒 | 选规格',

@@ -114,8 +114,6 @@ test('the customer centre shows what a customer has, and each figure leads to wh
   // Finished orders only count while they can be evaluated.
   const off = { json: { code: 0, data: { evaluate_status: 0 } } }
   await page.route('**/api/goodsevaluate/config*', (route) => route.fulfill(off))
-  // The screen takes no touch until it has settled.
-  await page.locator('.app__guard').waitFor({ state: 'detached' })
   await app.pullDown()
   await button(`${point + 5} 积分`).waitFor()
   await button('已完成').waitFor()

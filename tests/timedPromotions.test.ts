@@ -428,18 +428,13 @@ test('pulling down the list of bargains, or a single one, shows how far friends 
   await app.changeAnswer('/bargain/api/bargain/launchPage', ({ data }) => data.list.forEach(cut))
   await app.changeAnswer('/bargain/api/bargain/info', ({ data }) => cut(data))
   await app.openAs('kangning', '/promotionpages/bargain/list/list')
-  const pullDown = async () => {
-    // A screen that has just opened takes no touch yet.
-    await page.locator('.app__guard').waitFor({ state: 'detached' })
-    await app.pullDown()
-  }
   await page.getByText('已砍至￥48.10').first().waitFor()
   curr_price = '45.20'
-  await pullDown()
+  await app.pullDown()
   await page.getByText('已砍至￥45.20').first().waitFor()
   await page.locator('.running-bargains').getByRole('button').first().tap()
   await page.getByText('已砍至45.20元').waitFor()
   curr_price = '40.30'
-  await pullDown()
+  await app.pullDown()
   await page.getByText('已砍至40.30元').waitFor()
 })

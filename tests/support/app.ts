@@ -246,7 +246,11 @@ export function useApp() {
     },
     drag,
     /** Pulls the screen down, which loads it again. */
-    pullDown: () => drag({ x: 180, y: 200 }, { x: 180, y: 500 }),
+    async pullDown() {
+      // A screen that has just opened takes no touch yet.
+      await journey.page.locator('.app__guard').waitFor({ state: 'detached' })
+      await drag({ x: 180, y: 200 }, { x: 180, y: 500 })
+    },
     /** The phone ends the browser, and opens it again: the tab has only its history left. */
     async endBrowser() {
       await journey.page.evaluate(() => sessionStorage.clear())

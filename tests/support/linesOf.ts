@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
 
 /**
  * Runs in the browser. The texts of a screen or popup as the eye groups them: those at the same height are on one line, in their
@@ -55,3 +56,23 @@ function readLines(place: string) {
 }
 
 export const linesOf = (page: Page, place = '.app__screen') => page.evaluate(readLines, place)
+
+/** Runs in the browser. The texts that are too small or too large to read well. */
+function findOddSizes() {
+  return [...document.querySelectorAll('.app__screen *')]
+    .filter((part) => {
+      const size = parseFloat(getComputedStyle(part).fontSize)
+      const hasText = [...part.childNodes].some((node) => node instanceof Text && node.data.trim())
+      return hasText && part.checkVisibility() && (size < 11 || size > 32)
+    })
+    .map((part) => `${part.className} ${part.textContent.trim().slice(0, 20)}`)
+}
+
+/** Opens the screen at each address, and waits until it has these lines, as `linesOf` writes them, in sizes that can be read. */
+export async function haveLines(page: Page, screens: Record<string, string[]>) {
+  for (const [address, lines] of Object.entries(screens)) {
+    await page.goto(address)
+    await expect.poll(() => linesOf(page), { message: address }).toEqual(expect.arrayContaining(lines))
+    expect(await page.evaluate(findOddSizes), address).toEqual([])
+  }
+}

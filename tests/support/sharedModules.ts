@@ -12,6 +12,8 @@ if (globalThis.document) {
   // jsdom has no layout.
   Element.prototype.scrollIntoView = () => undefined
   Element.prototype.scrollTo = () => undefined
+  // It loads no pictures either.
+  HTMLImageElement.prototype.decode = () => Promise.resolve()
   const { openPopups } = await import('./openPopups.ts')
   afterEach(() => {
     for (const popup of openPopups()) popup.close()

@@ -1,14 +1,9 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { mount } from '@tests/mount'
 import { openPopups } from '@tests/openPopups'
 import SkuPicture from './sku-picture.vue'
 
 test('the picture of a size opens in a better quality', async () => {
-  // jsdom loads no pictures.
-  HTMLImageElement.prototype.decode = () => Promise.resolve()
-  onTestFinished(() => {
-    Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
-  })
   const page = mount(SkuPicture, { path: 'upload/250g.jpg' })
   expect(page.querySelector('img')?.src).toContain('250g_MID.jpg')
   page.querySelector('button')?.click()

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { notice } from '@/platform/dialogs/dialogs'
 import { topScreen } from '@/platform/screens'
 import { appState } from '@/services/appState'
@@ -9,11 +9,6 @@ import NoteList from './note_list/note_list.vue'
 
 test('a tap on the second picture in a note enlarges that one', async () => {
   vi.spyOn(appState, 'isOn').mockReturnValue(true)
-  // jsdom loads no pictures.
-  HTMLImageElement.prototype.decode = () => Promise.resolve()
-  onTestFinished(() => {
-    Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
-  })
   const content = '<p>冷藏药品装箱前</p><img src="/a.png"><img src="/b.png">'
   const { page, shows } = openScreen(
     NoteDetail,

@@ -31,13 +31,8 @@ test.each([
 })
 
 test('a tap on a picture of the description opens that one, and the others are beside it', async () => {
-  // jsdom loads no pictures.
-  HTMLImageElement.prototype.decode = () => Promise.resolve()
   vi.stubGlobal('fetch', async () => Response.json({ code: 0 }))
   const urls = ['a', 'b', 'c'].map((name) => `https://shop.example/${name}.jpg`)
-  onTestFinished(() => {
-    Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
-  })
   const page = show(urls.map((url) => `<img src="${url}">`).join(''))
   page.querySelectorAll('img')[1]?.click()
   await expect.poll(() => openPopups()[0]?.props, { timeout: 20_000 }).toMatchObject({ urls, index: 1 })

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { h, nextTick, shallowRef } from 'vue'
 import { readAs } from '@/platform/json'
 import { mount } from '@tests/mount'
@@ -37,11 +37,6 @@ test.each([
 })
 
 test('a picture opens as large as it is, so that customers can read what is on the package', async () => {
-  // jsdom loads no pictures.
-  HTMLImageElement.prototype.decode = () => Promise.resolve()
-  onTestFinished(() => {
-    Reflect.deleteProperty(HTMLImageElement.prototype, 'decode')
-  })
   const page = mount(GoodsMedia, { goods: goodsWith('a.jpg,b.jpg') })
   const urls = [expect.stringMatching(/\/a\.jpg$/), expect.stringMatching(/\/b\.jpg$/)]
   for (const index of [0, 1]) {
