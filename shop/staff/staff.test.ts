@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { formatCents, toCents } from '../../src/services/money.ts'
 import { timeStampTurnTime } from '../../src/services/time.ts'
 import { applyFor } from '../orders/refund/life.ts'
@@ -9,7 +9,10 @@ import { regionRecord } from './regionSales.ts'
 import { isIn, moneyOf, monthsBetween, orderTime, salesOf } from './sales.ts'
 import { progressOf } from './tasks.ts'
 
-const { state, fetch } = createShop()
+let { state, fetch } = createShop()
+beforeEach(() => {
+  ;({ state, fetch } = createShop())
+})
 
 function memberOf(username: string) {
   const member = state.members.find((other) => other.username === username)
