@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { lookOf } from './support/differ.ts'
 import { findUneven } from './support/findUneven.ts'
 import { isOpaque } from './support/isOpaque.ts'
 import { isUncovered } from './support/isUncovered.ts'
@@ -384,29 +385,24 @@ test('in the lists of a customer, what belongs together stands on one line', asy
 test('buttons, steps and coupons that can’t be used look different from the others', async () => {
   const { page } = app
   setClosing('waiting')
-  const styleOf = (part: Locator) =>
-    part.evaluate((element) => {
-      const { color, backgroundColor, opacity } = getComputedStyle(element)
-      return [color, backgroundColor, opacity].join()
-    })
   await openAs('kangning', `${member}/footprint/footprint`)
   await button('管理').tap()
-  const idle = await styleOf(button('删除'))
+  const idle = await lookOf(button('删除'))
   await page.getByRole('checkbox').first().check()
-  await expect.poll(() => styleOf(button('删除'))).not.toBe(idle)
+  await expect.poll(() => lookOf(button('删除'))).not.toBe(idle)
 
   await page.goto(`${member}/cancelstatus/cancelstatus?condition=1`)
   const number = (text: string) => page.locator('li').getByText(text, { exact: true })
-  await expect.poll(async () => (await styleOf(number('3'))) === (await styleOf(number('2')))).toBe(false)
-  expect(await styleOf(number('1'))).toBe(await styleOf(number('2')))
+  await expect.poll(async () => (await lookOf(number('3'))) === (await lookOf(number('2')))).toBe(false)
+  expect(await lookOf(number('1'))).toBe(await lookOf(number('2')))
 
   await page.goto(`${member}/coupon/coupon`)
   const value = page.getByRole('article').first().locator('strong').first()
   await value.waitFor()
-  const usable = await styleOf(value)
+  const usable = await lookOf(value)
   await page.getByRole('tab', { name: '已过期' }).tap()
   await page.getByRole('article').getByText('已过期').first().waitFor()
-  expect(await styleOf(value)).not.toBe(usable)
+  expect(await lookOf(value)).not.toBe(usable)
 })
 
 test('on a small phone, customers can read everything about their card, and set passwords and names', async () => {

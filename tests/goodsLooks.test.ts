@@ -3,6 +3,7 @@ import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { packages } from '../shop/catalogue/offers/bundlings.ts'
 import { useApp } from './support/app.ts'
 import { areClear, findUnclear, isClear } from './support/clear.ts'
+import { differ } from './support/differ.ts'
 import { findHidden } from './support/findHidden.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { lengthenAnswers } from './support/lengthenAnswers.ts'
@@ -29,24 +30,6 @@ function findPoor() {
     ...still.filter(({ box }, index) => isAstray(box, index)),
     ...pictures.filter(({ picture, box }) => picture.naturalWidth && picture.naturalWidth < 1.5 * box.width),
   ].map(({ picture, box }) => `${decodeURI(picture.src)}, ${box.width} × ${box.height}`)
-}
-
-/** Runs in the browser. Names the counts, such as that of the cart, that lie away from their icon. */
-function findLostCounts() {
-  const isLost = (count: Element) => {
-    const box = count.getBoundingClientRect()
-    const icon = count.parentElement?.getBoundingClientRect()
-    return (
-      !icon ||
-      box.left > icon.right ||
-      box.right < icon.left ||
-      box.top > icon.bottom ||
-      box.bottom < icon.top
-    )
-  }
-  return [...document.querySelectorAll('.app__screen .badge')]
-    .filter(isLost)
-    .map((count) => `${count.parentElement?.className} ${count.textContent}`)
 }
 
 /** The parts of each of these stay beside each other, however small the phone is. */
@@ -91,7 +74,6 @@ async function lookRight(screens: Record<string, string>) {
   for (const [address, text] of Object.entries(screens)) {
     await areClear(app.page, { [address]: text })
     await expect.poll(() => app.page.evaluate(findPoor)).toEqual([])
-    await expect.poll(() => app.page.evaluate(findLostCounts)).toEqual([])
     await isTogether()
   }
 }
@@ -441,17 +423,6 @@ test('wrong quantities, former prices, sold-out sizes and coupons look different
   for (const [name, num] of Object.entries({ 金银花露: 20, 对乙酰氨基酚片: 36, 布洛芬缓释胶囊: 2 })) {
     shop.state.carts.put(member_id, mainSku(goodsNamed(name)), num)
   }
-  /** The colours of the first part that matches, and how far it shows through. */
-  const lookOf = (selector: string) =>
-    page
-      .locator(selector)
-      .first()
-      .evaluate((part) => {
-        const { color, backgroundColor, opacity } = getComputedStyle(part)
-        return [color, backgroundColor, opacity].join()
-      })
-  const differ = (one: string, other: string) =>
-    expect.poll(async () => (await lookOf(one)) === (await lookOf(other)), { message: one }).toBe(false)
   await app.openAs('jiren', '/pages/goods/cart/cart')
   const line = (name: string) => `article:has-text("${name}")`
   for (const [one, other] of [
@@ -461,14 +432,15 @@ test('wrong quantities, former prices, sold-out sizes and coupons look different
     [`${line('对乙酰氨基酚片')} [aria-label=增加]`, `${line('对乙酰氨基酚片')} [aria-label=减少]`],
     [`${line('布洛芬缓释胶囊')} del`, `${line('布洛芬缓释胶囊')} .goods-price__main`],
   ] as const)
-    await differ(one, other)
+    await differ(page, [one, other])
   await page.goto(addressOf('阿莫西林胶囊'))
   await button('加入购物车').tap()
   const size = (name: string) => `.specifications button:text-is("${name}")`
-  await differ(size('0.25g×36粒'), size('0.5g×20粒'))
+  await differ(page, [size('0.25g×36粒'), size('0.5g×20粒')])
   await page.goto('/otherpages/goods/coupon/coupon')
   const coupon = (text: string) => `article:has(button:text-is("${text}"))`
-  for (const part of ['', ' strong', ' button']) await differ(coupon('已抢光') + part, coupon('领取') + part)
+  for (const part of ['', ' strong', ' button'])
+    await differ(page, [coupon('已抢光') + part, coupon('领取') + part])
 
   await page.goto(`/otherpages/goods/evaluate/evaluate?goods_id=${goodsNamed('布洛芬缓释胶囊').goods_id}`)
   const ratings = page.getByRole('img', { name: /^\d星$/ })

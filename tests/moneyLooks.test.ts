@@ -1,7 +1,7 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { differ } from './support/differ.ts'
 import { isOpaque } from './support/isOpaque.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { misfits } from './support/misfits.ts'
@@ -224,41 +224,33 @@ test('large sums and long names have room on a small phone', async () => {
 test('what was earned, reached, chosen or refused differs in its colours from the rest', async () => {
   const { page } = app
   await openAs('kangning', '/')
-  const look = (part: Locator) =>
-    part.first().evaluate((element) => {
-      const { color, backgroundColor, borderColor } = getComputedStyle(element)
-      return [color, backgroundColor, borderColor].join()
-    })
-  const differ = async (...parts: string[]) => {
-    await page
-      .locator(parts[0] ?? '')
-      .first()
-      .waitFor()
-    const looks = () => Promise.all(parts.map((part) => look(page.locator(part))))
-    await expect.poll(async () => new Set(await looks()).size).toBe(parts.length)
-  }
+  const colours = ['color', 'backgroundColor', 'borderColor'] as const
   await page.goto(`${member}/balance_detail/balance_detail`)
   const amount = '.ledger-record__amount'
-  await differ(`${amount}--gained`, `${amount}:not(${amount}--gained)`)
+  await differ(page, [`${amount}--gained`, `${amount}:not(${amount}--gained)`], colours)
   await page.goto(`${member}/withdrawal/withdrawal`)
   const status = '.withdrawal-status'
-  await differ(`${status}--paid`, `${status}--refused`, `${status}:not([class*=--])`)
+  await differ(page, [`${status}--paid`, `${status}--refused`, `${status}:not([class*=--])`], colours)
   await page.goto(`${member}/signin/signin`)
   const day = '.sign-in-days li'
   const bonus = `${day}.sign-in-days__bonus:not(.sign-in-days__signed)`
-  await differ(`${day}.sign-in-days__signed`, bonus, `${day}:not([class*=__])`)
+  await differ(page, [`${day}.sign-in-days__signed`, bonus, `${day}:not([class*=__])`], colours)
   await page.goto('/otherpages/chat/room/room')
   await field('消息内容').fill('在吗')
   await button('发送').tap()
   const said = '.chat-message__text'
-  await differ(`.chat-message--own ${said}`, `.chat-message:not(.chat-message--own) ${said}`)
+  await differ(page, [`.chat-message--own ${said}`, `.chat-message:not(.chat-message--own) ${said}`], colours)
   await page.goto(`${fenxiao}/level/level`)
   const step = '.fenxiao-level__track li'
-  await differ(`${step}.fenxiao-level__reached span`, `${step}:not(.fenxiao-level__reached) span`)
+  await differ(
+    page,
+    [`${step}.fenxiao-level__reached span`, `${step}:not(.fenxiao-level__reached) span`],
+    colours,
+  )
   await page.goto('/otherpages/recharge/list/list')
   await page.getByRole('button', { name: '3000元' }).tap()
   const offer = '.recharge__package'
-  await differ(`${offer}--chosen`, `${offer}:not(${offer}--chosen)`)
+  await differ(page, [`${offer}--chosen`, `${offer}:not(${offer}--chosen)`], colours)
 })
 
 test.each([

@@ -4,6 +4,7 @@ import { presales } from '../shop/catalogue/offers/presales.ts'
 import { pintuans } from '../shop/promotions/pintuan/offers.ts'
 import { useApp } from './support/app.ts'
 import { areClear } from './support/clear.ts'
+import { lengthenAnswers } from './support/lengthenAnswers.ts'
 import { misfits } from './support/misfits.ts'
 
 const app = useApp()
@@ -226,15 +227,6 @@ test('the wholesale list closes when the shop’s newest switches don’t name i
   await app.page.waitForURL('**/pages/index/index/index')
 })
 
-/** Makes prices as high, and the names of goods, makers and customers as long, as some in the real shop. */
-const lengthen = (body: string) =>
-  body
-    .replace(/"(\w*price)":"(\d+\.\d\d)"/g, '"$1":"128$2"')
-    .replace(
-      /"((?:goods_|sku_|nick|topic_|bl_|blindbox_)name|attr_factory)":"([^"]{2,})"/g,
-      (_, field: string, name: string) => `"${field}":"${name.padEnd(36, name)}"`,
-    )
-
 const promotions = (screens: Record<string, string>) =>
   Object.fromEntries(Object.entries(screens).map(([path, text]) => [`/promotionpages/${path}`, text]))
 
@@ -296,12 +288,7 @@ test.each([
 ])(
   '%s can be read and tapped on a small phone, even with long names and prices',
   async (_, screens) => {
-    const { fetch } = app.shop
-    app.shop.fetch = async (request) => {
-      const reply = await fetch(request)
-      const isText = reply.headers.get('content-type')?.includes('json')
-      return isText ? new Response(lengthen(await reply.text()), reply) : reply
-    }
+    await lengthenAnswers(app.page)
     await app.openAs('kangning', '/')
     for (const [address, text] of Object.entries(screens)) {
       await areClear(app.page, { [address]: text })

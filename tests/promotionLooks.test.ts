@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { useApp } from './support/app.ts'
 import { areClear, isClear } from './support/clear.ts'
+import { differ, lookOf } from './support/differ.ts'
 import { isUncovered } from './support/isUncovered.ts'
 import { orderSeeds } from './support/orderSeeds.ts'
 import { scrollToEnd } from './support/scrollToEnd.ts'
@@ -98,46 +99,36 @@ test('on a small phone, customers can read and tap everything about blind boxes,
 
 test('what has ended, is sold or comes later looks different from what a customer can have now', async () => {
   const { page, shop } = app
-  /** What a part looks like, apart from its size. */
-  const lookOf = (part: string) =>
-    page
-      .locator(part)
-      .first()
-      .evaluate((element) => {
-        const { color, fontWeight, opacity, backgroundColor, backgroundImage } = getComputedStyle(element)
-        return [color, fontWeight, opacity, backgroundColor, backgroundImage].join()
-      })
-  const differ = (one: string, other: string) =>
-    expect.poll(async () => (await lookOf(one)) === (await lookOf(other))).toBe(false)
+  const styles = ['color', 'fontWeight', 'opacity', 'backgroundColor', 'backgroundImage'] as const
 
   const booked = shop.state.presales.find(({ status }) => status === 'booked')
   await openAs('jiren', `/promotionpages/presale/order_detail/order_detail?order_id=${booked?.id}`)
   await page.getByText('阶段二').waitFor()
-  await differ('.presale-stages > :first-child', '.presale-stages > :last-child')
+  await differ(page, ['.presale-stages > :first-child', '.presale-stages > :last-child'], styles)
 
   await app.changeAnswer('/topic/api/topic/page', ({ data }) => (data.list[0].end_time = 1))
   await openAs('kangning', '/promotionpages/topics/list/list')
   await page.getByText('已结束').first().waitFor()
-  await differ('.topics__state:has-text("进行中")', '.topics__state:has-text("已结束")')
+  await differ(page, ['.topics__state:has-text("进行中")', '.topics__state:has-text("已结束")'], styles)
 
   await page.goto('/otherpages/blindBox/index/index?blindbox_id=1')
   await button('第2个盲盒，已售').waitFor()
-  await differ('[aria-label="第1个盲盒"] svg', '[aria-label="第2个盲盒，已售"] svg')
+  await differ(page, ['[aria-label="第1个盲盒"] svg', '[aria-label="第2个盲盒，已售"] svg'], styles)
 
   await page.goto('/otherpages/game/smash_eggs/smash_eggs?id=2')
   const draw = await app.holdAnswer('/egg/api/egg/lottery')
   await button('砸第2个金蛋').tap()
   await draw.asked
-  await differ('[aria-label="砸第1个金蛋"]', '[aria-label="砸第2个金蛋"]')
+  await differ(page, ['[aria-label="砸第1个金蛋"]', '[aria-label="砸第2个金蛋"]'], styles)
   draw.release()
 
   await page.goto('/otherpages/game/cards/cards?id=3')
   await button('点我刮奖(0积分)').waitFor()
-  const before = await lookOf('.scratch-card__button')
+  const before = await lookOf(page.locator('.scratch-card__button'), styles)
   await app.changeAnswer('/cards/api/cards/info', ({ data }) => (data.surplus_num = 0))
   await page.reload()
   await button('点我刮奖(0积分)').waitFor()
-  await expect.poll(() => lookOf('.scratch-card__button')).not.toBe(before)
+  await expect.poll(() => lookOf(page.locator('.scratch-card__button'), styles)).not.toBe(before)
 })
 
 test('the prizes of a wheel lie clockwise around its button, as the light moves', async () => {

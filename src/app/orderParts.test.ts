@@ -1,6 +1,6 @@
-import { h, nextTick, shallowRef, type Component } from 'vue'
+import type { Component } from 'vue'
 import { expect, test, vi } from 'vitest'
-import { lookOf, mount } from '@tests/mount'
+import { mountWithProps } from '@tests/mount'
 import { readAs } from '@/platform/json'
 import ChoiceButtons from '@/features/checkout/choice-buttons.vue'
 import { ordinaryOrder } from '@/features/checkout/contract'
@@ -169,19 +169,11 @@ test.each<[string, Component, first: object, ...next: object[]]>([
   ['the types of a refund', RefundTypes, { returns: false, modelValue: 0 }, { returns: true, modelValue: 0 }],
 ])('an open screen shows the latest answer of the shop: %s', async (_, view, first, ...next) => {
   vi.stubGlobal('fetch', () => new Promise(() => undefined))
-  const props = shallowRef(first)
-  const page = mount({ render: () => h(view, props.value) })
-  const settled = async () => {
-    await nextTick()
-    await nextTick()
-  }
-  await settled()
+  const show = mountWithProps(view, first)
+  let before = await show(first)
   for (const changed of next) {
-    const before = lookOf(page)
-    props.value = changed
-    const fresh = mount({ render: () => h(view, changed) })
-    await settled()
-    expect(lookOf(page)).not.toEqual(before)
-    expect(lookOf(page)).toEqual(lookOf(fresh))
+    const look = await show(changed)
+    expect(look).not.toEqual(before)
+    before = look
   }
 })

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { h, nextTick, shallowRef, type Component } from 'vue'
-import { lookOf, mount } from '@tests/mount'
+import { h, shallowRef, type Component } from 'vue'
+import { mount, mountWithProps } from '@tests/mount'
 import { beginLogin, endLogin } from '@/services/session'
 import { cartGoodsLists, noCartLine } from '@/features/cart/contract'
 import { orderEndpoints } from '@/features/checkout/contract'
@@ -343,14 +343,8 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
     vi.useRealTimers()
   })
   const filled = (seed: number) => ({ ...Object(fill(examples, seed)), ...others })
-  const props = shallowRef(filled(1))
-  const page = mount({ render: () => h(view, props.value) })
-  for (const seed of [2, 0, 3, 1]) {
-    props.value = filled(seed)
-    await nextTick()
-    const fresh = mount({ render: () => h(view, filled(seed)) })
-    expect(lookOf(page)).toEqual(lookOf(fresh))
-  }
+  const show = mountWithProps(view, filled(1))
+  for (const seed of [2, 0, 3, 1]) await show(filled(seed))
 
   // Each prop makes a difference.
   for (const name of Object.keys(examples)) {
@@ -358,9 +352,7 @@ test.each<[string, Component, examples: Record<string, unknown>, others?: object
     for (const rest of [1, 2]) {
       const looks = new Set<string>()
       for (const seed of [0, 1, 2, 3]) {
-        props.value = { ...filled(rest), [name]: filled(seed)[name] }
-        await nextTick()
-        looks.add(JSON.stringify(lookOf(page)))
+        looks.add(JSON.stringify(await show({ ...filled(rest), [name]: filled(seed)[name] })))
       }
       counts.push(looks.size)
     }

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { left } from '@tests/left'
 import { makePhoneCall, numberIn, openLocation } from './device'
 
 test.each([
@@ -33,12 +34,7 @@ test('the way to a store leads to its place, even if its name contains a comma',
 })
 
 test('a tap on a phone number dials all of it, and one on a text without a number nothing', () => {
-  const dialled: string[] = []
-  vi.stubGlobal('location', {
-    set href(address: string) {
-      dialled.push(address)
-    },
-  })
+  const dialled = left()
   for (const text of ['客服：0571-8888 8888', '+86 138-0013-8000', '暂无']) makePhoneCall(text)
   expect(dialled).toEqual(['tel:057188888888', 'tel:+8613800138000'])
 })

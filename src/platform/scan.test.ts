@@ -1,4 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { scan } from './scan'
 
 test('a code is read with the camera at the phone’s back, which is off afterwards', async () => {
@@ -12,16 +13,14 @@ test('a code is read with the camera at the phone’s back, which is off afterwa
   /** Which cameras have been on. A phone chooses the front one unless it is asked for the other. */
   const used: string[] = []
   const stop = vi.fn()
-  Object.defineProperty(navigator, 'mediaDevices', {
-    configurable: true,
-    value: {
+  supply(navigator, {
+    mediaDevices: {
       getUserMedia({ video }: { video: true | MediaTrackConstraints }) {
         used.push(video !== true && video.facingMode === 'environment' ? 'back' : 'front')
         return Promise.resolve({ getTracks: () => [{ stop }] })
       },
     },
   })
-  onTestFinished(() => void Reflect.deleteProperty(navigator, 'mediaDevices'))
   const video = document.createElement('video')
   video.play = () => Promise.resolve()
   expect(await scan(video, new AbortController().signal)).toBe('8017')

@@ -1,4 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { openShareSheet } from './shareSheet'
 
 const closed = new DOMException('', 'AbortError')
@@ -15,10 +16,7 @@ test.each([
     const error = answers.shift()
     return error ? Promise.reject(error) : Promise.resolve()
   })
-  Object.assign(navigator, { canShare: () => true, share })
-  onTestFinished(() => {
-    for (const name of ['canShare', 'share']) Reflect.deleteProperty(navigator, name)
-  })
+  supply(navigator, { canShare: () => true, share })
   const askForTap = vi.fn(() => Promise.resolve(true))
   const data = { title: '感冒灵颗粒', url: 'https://a.cn/' }
   expect(await openShareSheet(data, askForTap)).toBe(isShared)

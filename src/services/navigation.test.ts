@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { left } from '@tests/left'
 import { modals } from '@/platform/dialogs/dialogs'
 import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
 import {
@@ -135,12 +136,7 @@ test.each([
 })
 
 test('a link with a phone number dials it, whatever the link is called', () => {
-  const dialled: string[] = []
-  vi.stubGlobal('location', {
-    set href(address: string) {
-      dialled.push(address)
-    },
-  })
+  const dialled = left()
   diyRedirectTo({ name: '24 小时客服', wap_url: '', mobile: '400-820-1234' })
   expect(dialled).toEqual(['tel:4008201234'])
 })

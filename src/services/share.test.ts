@@ -1,4 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { notice } from '@/platform/dialogs/dialogs'
 import { share } from './share'
 
@@ -9,10 +10,7 @@ test.each([
   'the phone’s share sheet gets the whole link, and nothing follows once the user has %s',
   async (_, end) => {
     const open = vi.fn(end)
-    Object.assign(navigator, { canShare: () => true, share: open })
-    onTestFinished(() => {
-      for (const name of ['canShare', 'share']) Reflect.deleteProperty(navigator, name)
-    })
+    supply(navigator, { canShare: () => true, share: open })
     notice.title = ''
     await share({ title: '感冒灵颗粒', path: '/pages/goods/detail/detail?sku_id=3&source_member=101' })
     const url = `${location.origin}/pages/goods/detail/detail?sku_id=3&source_member=101`
@@ -28,13 +26,9 @@ test.each([
   'without a share sheet, the link is copied, and the user reads whether that has worked: %s',
   async (works, text) => {
     const writeText = vi.fn(() => (works ? Promise.resolve() : Promise.reject(new DOMException())))
-    Object.assign(navigator, { clipboard: { writeText } })
-    // The older way, which jsdom lacks.
-    Object.assign(document, { execCommand: () => false })
-    onTestFinished(() => {
-      Reflect.deleteProperty(navigator, 'clipboard')
-      Reflect.deleteProperty(document, 'execCommand')
-    })
+    supply(navigator, { clipboard: { writeText } })
+    // The older way.
+    supply(document, { execCommand: () => false })
     // Messaging apps end a link at a blank.
     await share({ title: '感冒灵颗粒', path: 'pages/goods/list/list?sku_id=3&keyword=D3 片' })
     const link = `${location.origin}/pages/goods/list/list?sku_id=3&keyword=D3%20%E7%89%87`

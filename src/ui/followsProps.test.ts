@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { h, nextTick, shallowRef, type Component } from 'vue'
-import { lookOf, mount } from '@tests/mount'
+import type { Component } from 'vue'
+import { mountWithProps } from '@tests/mount'
 import { noLink } from '@/services/link'
 import TitleBar from './bars/title-bar.vue'
 import DetailBlock from './content/detail-block.vue'
@@ -197,26 +197,13 @@ test.each<[string, Component, first: object, next: object]>([
 ])('each prop of the component %s counts, also when it changes later', async (_, view, first, next) => {
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
   vi.stubGlobal('CSS', { supports: () => true })
-  const props = shallowRef(first)
-  const page = mount({ render: () => h(view, props.value, () => '内容') })
-  const show = async (changed: object) => {
-    props.value = changed
-    await nextTick()
-    await nextTick()
-    return lookOf(page)
-  }
+  const show = mountWithProps(view, first, () => '内容')
   const before = await show(first)
   // Each prop also makes a difference alone.
   const known = new Set(Object.values(first))
   const single = Object.entries(next).flatMap(([name, value]) => (known.has(value) ? [] : { [name]: value }))
   for (const change of [next, ...single]) {
-    const changed = { ...first, ...change }
-    const look = await show(changed)
-    const fresh = mount({ render: () => h(view, changed, () => '内容') })
-    await nextTick()
-    await nextTick()
     const names = Object.keys(change).join()
-    expect(look, names).toEqual(lookOf(fresh))
-    expect(look, names).not.toEqual(before)
+    expect(await show({ ...first, ...change }, names), names).not.toEqual(before)
   }
 })

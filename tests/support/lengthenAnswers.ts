@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 /** As long as some names of businesses are. */
 export const longName = '示例市康宁大药房连锁有限公司城东新区第一分店'
 
-const names = /^((goods|sku|store|coupon|spec|nick|real)_?name|manufactor|attr_factory)$/
+const names = /^((goods|sku|store|coupon|spec|topic|bl|blindbox|nick|real)_?name|manufactor|attr_factory)$/
 
 function lengthen(field: string, value: unknown) {
   if (typeof value !== 'string') return value

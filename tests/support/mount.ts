@@ -1,5 +1,5 @@
-import { onTestFinished } from 'vitest'
-import { createApp } from 'vue'
+import { expect, onTestFinished } from 'vitest'
+import { createApp, h, nextTick, shallowRef, type Component } from 'vue'
 
 /** For unit tests. Shows a component until the test ends. */
 export function mount(...component: Parameters<typeof createApp>) {
@@ -17,7 +17,7 @@ export function mount(...component: Parameters<typeof createApp>) {
  * For unit tests. The elements of a page with their texts, entries and attributes, to compare two pages. The order of styles makes
  * no difference here, and neither does that of popups.
  */
-export const lookOf = (page: Element) =>
+const lookOf = (page: Element) =>
   [...page.querySelectorAll('*')].map((part) => [
     part.tagName,
     part instanceof HTMLInputElement ? `${part.value} ${part.checked}` : '',
@@ -27,3 +27,23 @@ export const lookOf = (page: Element) =>
       .filter((part) => part && !part.startsWith('z-index'))
       .sort(),
   ])
+
+/**
+ * For unit tests. Shows a component whose props can change. The returned function gives it new ones, makes sure that it then looks
+ * like a new component with these props, and returns that look.
+ */
+export function mountWithProps(view: Component, first: object, content?: () => string) {
+  const props = shallowRef(first)
+  const page = mount({ render: () => h(view, props.value, content) })
+  return async (changed: object, message?: string) => {
+    props.value = changed
+    await nextTick()
+    await nextTick()
+    const look = lookOf(page)
+    const fresh = mount({ render: () => h(view, changed, content) })
+    await nextTick()
+    await nextTick()
+    expect(look, message).toEqual(lookOf(fresh))
+    return look
+  }
+}

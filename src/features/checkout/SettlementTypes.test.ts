@@ -1,5 +1,6 @@
 import { h, nextTick, ref } from 'vue'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { mount } from '@tests/mount'
 import { relaunch } from '@/platform/screens'
 import SettlementTypes from './SettlementTypes.vue'
@@ -69,8 +70,7 @@ test('a customer sees what each way to settle an order needs, and the order is s
 
 test('all that a customer needs for a bank transfer can be copied at once', async () => {
   const writeText = vi.fn(() => Promise.resolve())
-  Object.assign(navigator, { clipboard: { writeText } })
-  onTestFinished(() => void Reflect.deleteProperty(navigator, 'clipboard'))
+  supply(navigator, { clipboard: { writeText } })
   const { page, shown } = show([transfer])
   await expect.poll(shown).toContain('示例银行')
   page.querySelector('button')?.click()

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { h, nextTick, shallowRef, type Component } from 'vue'
-import { lookOf, mount } from '@tests/mount'
+import type { Component } from 'vue'
+import { mountWithProps } from '@tests/mount'
 import { categoryTree } from '@/features/goods/categoryContract'
 import { noGoods } from '@/features/goods/contract'
 import LikeButton from '@/features/notes/like-button.vue'
@@ -146,14 +146,8 @@ test.each<[string, Component, (object | undefined)[] | undefined]>([
   renewToken('abc')
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
   vi.stubGlobal('CSS', { supports: () => true })
-  const [first, next] = props
-  const given = shallowRef(first)
-  const page = mount({ render: () => h(component, given.value) })
-  await nextTick()
-  const before = lookOf(page)
-  given.value = next
-  await nextTick()
-  const fresh = mount({ render: () => h(component, next) })
-  await expect.poll(() => lookOf(page)).toEqual(lookOf(fresh))
-  expect(lookOf(page)).not.toEqual(before)
+  const [first = {}, next = {}] = props
+  const show = mountWithProps(component, first)
+  const before = await show(first)
+  expect(await show(next)).not.toEqual(before)
 })

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { h, nextTick, shallowRef, type Component } from 'vue'
+import type { Component } from 'vue'
 import BoxCounts from '@/features/games/blindBox/box-counts.vue'
 import GameHead from '@/features/games/game-head.vue'
 import PacketRow from '@/features/games/hongbao/packet-row.vue'
@@ -16,7 +16,7 @@ import { noPresaleOrder, presaleOrder } from '@/features/promotions/presale/cont
 import PresaleTerms from '@/features/promotions/presale/presale-terms.vue'
 import { readAs } from '@/platform/json'
 import { renewToken } from '@/services/session'
-import { lookOf, mount } from '@tests/mount'
+import { mountWithProps } from '@tests/mount'
 import LuckyWheel from '../otherpages/game/turntable/parts/LuckyWheel.vue'
 import FailedGroup from '../otherpages/hongbao/index/parts/FailedGroup.vue'
 import BaleGoods from './bale/detail/parts/BaleGoods.vue'
@@ -129,19 +129,8 @@ test.each<[string, Component, first: object, next: object]>([
   onTestFinished(() => void vi.useRealTimers())
   renewToken('token')
   vi.stubGlobal('matchMedia', () => ({ matches: true }))
-  const props = shallowRef(first)
-  const page = mount({ render: () => h(view, props.value) })
-  await nextTick()
-  const before = lookOf(page)
-  for (const [name, value] of Object.entries(next)) {
-    const changed = { ...first, [name]: value }
-    props.value = changed
-    const fresh = mount({ render: () => h(view, changed) })
-    await nextTick()
-    await nextTick()
-    expect(lookOf(page), name).toEqual(lookOf(fresh))
-  }
-  props.value = next
-  await nextTick()
-  expect(lookOf(page)).not.toEqual(before)
+  const show = mountWithProps(view, first)
+  const before = await show(first)
+  for (const [name, value] of Object.entries(next)) await show({ ...first, [name]: value }, name)
+  expect(await show(next)).not.toEqual(before)
 })

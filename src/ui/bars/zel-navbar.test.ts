@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick } from 'vue'
+import { supply } from '@tests/supply'
 import { mount } from '@tests/mount'
 import { relaunch, topScreen } from '@/platform/screens'
 import { redirectTo } from '@/services/navigation'
@@ -32,8 +33,7 @@ test('a screen with its own way back uses it, and shares what it shows now', asy
   relaunch({ path: '/a', query: {} })
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   const copied = vi.fn(() => Promise.resolve())
-  Object.assign(navigator, { clipboard: { writeText: copied } })
-  onTestFinished(() => void Reflect.deleteProperty(navigator, 'clipboard'))
+  supply(navigator, { clipboard: { writeText: copied } })
   const screen = topScreen.value
   const goBack = vi.fn()
   let sku_id = 1

@@ -1,5 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
+import { mount } from '@tests/mount'
 import DetailRows from './detail-rows.vue'
 import { given, sum } from './detailRows'
 
@@ -15,14 +16,8 @@ test('the details of a record leave out what is missing or 0, and each value tha
     ...sum('实付款', '9.50'),
   ]
   const writeText = vi.fn(() => Promise.resolve())
-  Object.assign(navigator, { clipboard: { writeText } })
-  const page = document.createElement('div')
-  const app = createApp(DetailRows, { rows })
-  app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    Reflect.deleteProperty(navigator, 'clipboard')
-  })
+  supply(navigator, { clipboard: { writeText } })
+  const page = mount(DetailRows, { rows })
   const texts = [...page.querySelectorAll('dl > *')].map(({ textContent }) => textContent.replace(/\s/g, ''))
   expect(texts).toEqual([
     '订单编号：20260305复制',

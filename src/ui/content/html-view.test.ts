@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { left } from '@tests/left'
 import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
 import { formatAddress, openScreens, relaunch, topScreen } from '@/platform/screens'
@@ -59,11 +60,7 @@ test('in the shop’s text, a tap on a document loads it from the shop’s files
   await expect.poll(() => notice.title).toBe('下载失败')
   expect(asked).toEqual([`${location.origin}/upload/a.PDF?v=2`])
 
-  vi.stubGlobal('location', {
-    set href(address: string) {
-      asked.push(address)
-    },
-  })
+  const dialled = left()
   phone?.click()
-  expect(asked.at(-1)).toBe('tel:4008201234')
+  expect(dialled).toEqual(['tel:4008201234'])
 })

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { dismissModals, modals, notice } from '@/platform/dialogs/dialogs'
 import { openPdf } from './openPdf'
 import { saveOnPhone } from './saveOnPhone'
@@ -55,11 +56,8 @@ test.each([
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
     saved.push(this.download)
   })
-  Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL: () => undefined })
-  onTestFinished(() => {
-    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
-    notice.shown = false
-  })
+  supply(URL, { createObjectURL: () => 'blob:', revokeObjectURL: () => undefined })
+  onTestFinished(() => void (notice.shown = false))
   vi.stubGlobal(
     'XMLHttpRequest',
     class {

@@ -1,6 +1,7 @@
 import { Blob } from 'node:buffer'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref } from 'vue'
+import { supply } from '@tests/supply'
 import { notice } from '@/platform/dialogs/dialogs'
 import { mount } from '@tests/mount'
 import PictureChoice from './picture-choice.vue'
@@ -61,8 +62,7 @@ test.each([
 ])('a user who chooses %s adds as many pictures as allowed', async (_, before, names, after, says) => {
   vi.stubGlobal('Image', Picture)
   vi.stubGlobal('XMLHttpRequest', Transfer)
-  // jsdom has neither.
-  Object.assign(URL, { createObjectURL: () => '', revokeObjectURL: () => undefined })
+  supply(URL, { createObjectURL: () => '', revokeObjectURL: () => undefined })
   notice.shown = false
   const pictures = ref(before)
   const page = document.createElement('div')
@@ -77,10 +77,7 @@ test.each([
       }),
   })
   app.mount(page)
-  onTestFinished(() => {
-    app.unmount()
-    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
-  })
+  onTestFinished(() => app.unmount())
   page.querySelector<HTMLElement>('.picture-tiles__add')?.click()
   await nextTick()
   const album = document.querySelector('input[type=file]')

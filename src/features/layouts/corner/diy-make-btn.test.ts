@@ -1,16 +1,12 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
+import { left } from '@tests/left'
 import { mount } from '@tests/mount'
 import { blockSettings } from '@/features/layouts/settings'
 import { readAs } from '@/platform/json'
 import DiyMakeBtn from './diy-make-btn.vue'
 
 test('each of several buttons dials its own number', () => {
-  const dialled: string[] = []
-  vi.stubGlobal('location', {
-    set href(address: string) {
-      dialled.push(address)
-    },
-  })
+  const dialled = left()
   const list = ['400-000-0001', '400-000-0002'].map((tel) => ({ imageUrl: 'upload/a.png', tel }))
   const page = mount(DiyMakeBtn, { value: readAs({ bottomPosition: 4, list }, blockSettings.MakeTel) })
   const buttons = [...page.querySelectorAll('button')]

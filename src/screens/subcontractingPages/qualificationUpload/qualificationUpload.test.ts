@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { notice } from '@/platform/dialogs/dialogs'
 import { beginLogin } from '@/services/session'
 import { openScreen } from '@tests/openScreen'
@@ -145,12 +146,8 @@ test('another member who logs in finds their own certificates, and nothing that 
 })
 
 test('a photo that fails to upload leaves the former one, and nothing can be sent before the certificates show', async () => {
-  onTestFinished(() => {
-    localStorage.clear()
-    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
-  })
-  // jsdom has neither, and loads no pictures.
-  Object.assign(URL, { createObjectURL: () => '', revokeObjectURL: () => undefined })
+  onTestFinished(() => localStorage.clear())
+  supply(URL, { createObjectURL: () => '', revokeObjectURL: () => undefined })
   vi.stubGlobal(
     'Image',
     class {

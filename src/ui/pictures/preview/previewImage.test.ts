@@ -1,8 +1,7 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { Component } from 'vue'
 import { mount } from '@tests/mount'
 import { openPopups } from '@tests/openPopups'
-import { supply } from '@tests/supply'
 import { push, relaunch } from '@/platform/screens'
 import PictureTiles from '@/ui/form/picture-tiles.vue'
 import PictureStrip from '../picture-strip.vue'
@@ -12,11 +11,9 @@ test.each<[string, Component, object]>([
   ['tiles', PictureTiles, { label: '照片', modelValue: ['a.jpg', 'b.jpg', 'c.jpg'] }],
   ['a strip', PictureStrip, { paths: 'a.jpg,b.jpg,c.jpg' }],
 ])('a tap on one of the pictures in %s enlarges that one', async (_, view, props) => {
-  // jsdom loads no pictures. Here only the tapped one can be loaded.
-  supply(HTMLImageElement.prototype, {
-    decode(this: HTMLImageElement) {
-      return this.src.endsWith('b.jpg') ? Promise.resolve() : Promise.reject(new DOMException())
-    },
+  // Only the tapped picture can be loaded.
+  vi.spyOn(HTMLImageElement.prototype, 'decode').mockImplementation(function (this: HTMLImageElement) {
+    return this.src.endsWith('b.jpg') ? Promise.resolve() : Promise.reject(new DOMException())
   })
   const page = mount(view, { ...props })
   page.querySelectorAll('img')[1]?.click()
@@ -27,7 +24,8 @@ test.each<[string, Component, object]>([
 
 test('a picture that has only loaded once the user has gone on doesn’t open', async () => {
   let load = () => {}
-  supply(HTMLImageElement.prototype, { decode: () => new Promise<void>((resolve) => (load = resolve)) })
+  const loaded = new Promise<void>((resolve) => (load = resolve))
+  vi.spyOn(HTMLImageElement.prototype, 'decode').mockReturnValue(loaded)
   onTestFinished(() => relaunch({ path: '/', query: {} }))
   const preview = previewImage(0, ['late.jpg'])
   push({ path: '/pages/order/list/list', query: {} })

@@ -1,23 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { usePictures } from '@tests/pictures'
 import { stampPhoto } from './stampPhoto'
 
 test('the photo of a visit shows the time, the day and the whole address, however long that is', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-08T09:05:30') })
-  // jsdom loads and draws no pictures.
-  Object.assign(URL, { createObjectURL: () => 'blob:', revokeObjectURL: () => undefined })
-  onTestFinished(() => {
-    vi.useRealTimers()
-    for (const name of ['createObjectURL', 'revokeObjectURL']) Reflect.deleteProperty(URL, name)
-  })
-  vi.stubGlobal(
-    'Image',
-    class {
-      width = 3000
-      height = 4000
-      src = ''
-      decode = () => Promise.resolve()
-    },
-  )
+  onTestFinished(() => void vi.useRealTimers())
+  usePictures(3000, 4000, 10)
   const texts: Record<string, { x: number; maxWidth?: number }> = {}
   /** Where the ground behind the text ends. */
   let end = 0
@@ -34,7 +22,6 @@ test('the photo of a visit shows the time, the day and the whole address, howeve
   }
   const getContext = vi.spyOn(HTMLCanvasElement.prototype, 'getContext')
   getContext.mockImplementation(() => Object.assign(Object.create(null), context))
-  vi.spyOn(HTMLCanvasElement.prototype, 'toBlob').mockImplementation((take) => take(new Blob(['photo'])))
   const address = '浙江省杭州市西湖区示例路 2 号示例大厦东座 1201 室'
   const photo = await stampPhoto(new File(['a'], 'a.jpg'), { address })
   expect(photo?.name).toBe('visit.jpg')

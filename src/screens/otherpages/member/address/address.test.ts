@@ -62,7 +62,7 @@ test('an address is deleted once the customer has agreed and the shop has, too',
     notice.title = ''
     await tap('删除')
     const question = await nextQuestion()
-    question?.answer(agrees)
+    question.answer(agrees)
     await expect.poll(() => notice.title).toBe(told)
     await expect.poll(names).toEqual(told === '删除成功' ? ['收货人1'] : ['收货人1', '收货人2'])
   }
@@ -97,7 +97,7 @@ test('an address that has become the default one in the meantime isn’t deleted
   const marked = () => [...page.querySelectorAll('[aria-pressed]')].map(({ ariaPressed }) => ariaPressed)
   await expect.poll(marked).toEqual(['false', 'true'])
   notice.title = ''
-  question?.answer(true)
+  question.answer(true)
   await expect.poll(() => notice.title).toBe('默认地址，不能删除')
   expect(sentTo('memberaddress/delete')).toEqual([])
 })

@@ -52,7 +52,7 @@ test('an application is withdrawn once the member is sure and the shop agrees', 
   ] as const) {
     await tap('撤销申请')
     const question = await nextQuestion()
-    question?.answer(isSure)
+    question.answer(isSure)
     await expect.poll(() => sentTo('membercancel/cancelApply').length).toBe(count)
     if (count === 1) await expect.poll(() => notice.title).toBe('正在审核')
   }

@@ -45,7 +45,7 @@ test('after logging out, no screen of the account is left below the home screen'
   for (const isSure of [false, true]) {
     await tap('退出登录')
     const question = await nextQuestion()
-    question?.answer(isSure)
+    question.answer(isSure)
     await expect.poll(isLoggedIn).toBe(!isSure)
   }
   await expect.poll(() => openScreens.value.map(({ path }) => path)).toEqual(['/pages/index/index/index'])

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { supply } from '@tests/supply'
 import { mount } from '@tests/mount'
 import { notice } from '@/platform/dialogs/dialogs'
 import CopyButton from './CopyButton.vue'
@@ -8,13 +9,9 @@ test.each([
   ['that it isn’t, if the browser refuses', () => Promise.reject(new Error('refused')), '复制失败'],
 ])('a salesman who copies a number reads %s', async (_, writeText, title) => {
   const write = vi.fn(writeText)
-  vi.stubGlobal('navigator', { clipboard: { writeText: write } })
-  // jsdom has none.
-  Object.assign(document, { execCommand: () => false })
-  onTestFinished(() => {
-    Reflect.deleteProperty(document, 'execCommand')
-    notice.shown = false
-  })
+  supply(navigator, { clipboard: { writeText: write } })
+  supply(document, { execCommand: () => false })
+  onTestFinished(() => void (notice.shown = false))
   notice.shown = false
   const page = mount(CopyButton, { text: 'DD001', name: '订单编号' })
   page.querySelector('button')?.click()
