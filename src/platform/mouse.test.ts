@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { followMouse } from './mouse'
 
-test('a mouse that turns a picture doesn’t open it, and one that clicks does', async () => {
+test('a mouse turns pictures without opening them, and clicks or selects text everywhere else', async () => {
   const touch = Object.getOwnPropertyDescriptor(window, 'ontouchstart') ?? {}
   Reflect.deleteProperty(window, 'ontouchstart')
   const listens = vi.spyOn(window, 'addEventListener')
@@ -14,19 +14,37 @@ test('a mouse that turns a picture doesn’t open it, and one that clicks does',
   followMouse()
   await import('@vant/touch-emulator')
 
-  const picture = document.body.appendChild(document.createElement('button'))
-  onTestFinished(() => picture.remove())
-  const open = vi.fn()
-  picture.addEventListener('click', open)
-  const clickAfter = (way: number, detail = 1) => {
-    open.mockClear()
-    const place = { bubbles: true, cancelable: true, clientY: 200 }
-    picture.dispatchEvent(new MouseEvent('mousedown', { ...place, clientX: 300 }))
-    picture.dispatchEvent(new MouseEvent('mouseup', { ...place, clientX: 300 - way }))
-    picture.dispatchEvent(new MouseEvent('click', { ...place, clientX: 300 - way, detail }))
-    return open.mock.calls.length
+  const page = document.body.appendChild(document.createElement('div'))
+  onTestFinished(() => {
+    page.remove()
+    document.documentElement.removeAttribute('data-no-touch-simulate')
+  })
+  page.innerHTML = '<div><button class="van-swipe__track">图片</button></div><button>发送</button>'
+  const [picture, send] = page.querySelectorAll('button')
+  // The keyboard stays open.
+  send?.addEventListener('pointerdown', (event) => event.preventDefault())
+  const heard: string[] = []
+  for (const type of ['touchstart', 'click']) page.addEventListener(type, () => heard.push(type))
+
+  /** What follows when the mouse moves that far between press and release. */
+  const drag = (target: Element | undefined, way: number) => {
+    heard.length = 0
+    const from = { bubbles: true, cancelable: true, clientX: 300 }
+    const to = { ...from, clientX: 300 - way, detail: 1 }
+    // Once `pointerdown` is prevented, browsers only report the click.
+    if (target?.dispatchEvent(new PointerEvent('pointerdown', from))) {
+      target.dispatchEvent(new MouseEvent('mousedown', from))
+      target.dispatchEvent(new MouseEvent('mouseup', to))
+    }
+    target?.dispatchEvent(new MouseEvent('click', to))
+    return heard.join()
   }
-  expect([clickAfter(0), clickAfter(4), clickAfter(120)]).toEqual([1, 1, 0])
+  expect(drag(picture, 4)).toBe('touchstart,click')
+  expect(drag(picture, 120)).toBe('touchstart')
   // A key's click has no place.
-  expect(clickAfter(300, 0)).toBe(1)
+  picture?.click()
+  expect(heard).toContain('click')
+  expect(drag(send, 15)).toBe('click')
+  // Here it selects text.
+  expect(drag(page, 120)).toBe('click')
 })
