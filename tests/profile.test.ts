@@ -193,9 +193,9 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await page.reload()
   await reads(`${data} 用户协议`)
 
+  const buffer = await page.screenshot()
   await row('头像').tap()
   const sent = app.sentTo('/api/upload/headimgBase64')
-  const buffer = await page.screenshot()
   const width = async () => (await page.locator('.vue-advanced-cropper__image').boundingBox())?.width ?? 0
   const choose = async (name: string) => {
     const chooser = page.waitForEvent('filechooser')
@@ -206,8 +206,7 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await choose('点击上传')
   await button('关闭').tap()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  const upload = async (name: string) => {
-    await choose(name)
+  const zoom = async () => {
     await expect.poll(width).toBeGreaterThan(100)
     const before = await width()
     await button('放大').tap()
@@ -215,10 +214,19 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
     // A tap while the picture still grows does nothing.
     const shrink = () => button('缩小').tap().then(width)
     await expect.poll(shrink).toBeLessThan(before)
+  }
+  const move = async () => {
+    await expect.poll(() => button('确定').isEnabled()).toBe(true)
+    await page.locator('.app__guard').waitFor({ state: 'detached' })
+    await app.drag({ x: 180, y: 400 }, { x: 180, y: 500 })
+  }
+  const upload = async (name: string, change?: () => Promise<void>) => {
+    await choose(name)
+    await change?.()
     await button('确定').tap()
   }
   shop.state.faults.set('/api/upload/headimgbase64', { kind: 'refuse', message: '图片过大', times: 1 })
-  await upload('点击上传')
+  await upload('点击上传', zoom)
   await told('图片过大')
   await upload('点击上传')
   // The new picture shows before it is saved.
@@ -227,10 +235,12 @@ test('a picture is cropped, uploaded and shown in the profile', async () => {
   await page.goBack()
   await page.getByText('已上传的头像尚未保存').waitFor()
   await button('留在此页').tap()
-  await upload('重新上传')
+  await upload('重新上传', move)
   await expect.poll(() => shown.getAttribute('src')).not.toBe(first)
   const kind = { app_type: 'weapp', app_type_name: '微信小程序' }
   expect(sent).toMatchObject([kind, kind, kind])
+  // The customer has moved the last one.
+  expect(sent[2]?.images).not.toBe(sent[1]?.images)
   shop.state.faults.set('/api/member/modifyheadimg', { kind: 'refuse', message: '头像审核未通过', times: 1 })
   await button('确认保存').tap()
   await told('头像审核未通过')
