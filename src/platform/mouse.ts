@@ -22,8 +22,7 @@ export function followMouse() {
     true,
   )
 
-  // Otherwise the browser would take hold of the picture itself. If that is in a button, a click during which the mouse moves would
-  // be lost.
+  // Otherwise the browser would take hold of a picture itself, and lose a click on one whenever the mouse moves.
   window.addEventListener('dragstart', (event) => {
     if (event.target instanceof Element) event.preventDefault()
   })
