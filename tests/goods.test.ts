@@ -374,17 +374,35 @@ test('a video shows before the pictures and stops for them, and a coupon names t
   await first.waitFor()
   expect(await video.isVisible()).toBe(false)
   expect(await video.evaluate((film: HTMLVideoElement) => film.paused)).toBe(true)
-  const second = page.getByText('2/3', { exact: true })
-  await expect
-    .poll(async () => {
-      if (await second.isVisible()) return true
-      await app.drag({ x: 320, y: 250 }, { x: 60, y: 250 })
-      return second.isVisible()
-    })
-    .toBe(true)
+  const turnTo = async (place: number) => {
+    const count = page.getByText(`${place}/3`, { exact: true })
+    await expect
+      .poll(async () => {
+        if (await count.isVisible()) return true
+        await app.drag({ x: 320, y: 250 }, { x: 60, y: 250 })
+        return count.isVisible()
+      })
+      .toBe(true)
+  }
+  /** Waits until the picture that the counter names is in view, and can be opened. */
+  const countsRight = () =>
+    expect
+      .poll(async () => {
+        const [place] = await page.locator('.goods-media__count').innerText()
+        return isUncovered(button(`查看第${place}张图片`))
+      })
+      .toBe(true)
+  await turnTo(2)
+  await countsRight()
   await button('查看第2张图片').tap()
   await page.getByRole('dialog', { name: '图片预览，第2张，共3张' }).waitFor()
   await button('关闭预览').tap()
+  await turnTo(3)
+  await turnTo(1)
+  await page.getByRole('button', { name: /^购物车/ }).tap()
+  await page.waitForURL('**/goods/cart/cart')
+  await page.goBack()
+  await countsRight()
   await button('视频').tap()
   await video.waitFor()
 

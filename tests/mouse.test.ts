@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { goodsNamed, mainSku } from '../shop/catalogue/catalogue.ts'
 import { useApp } from './support/app.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 
@@ -15,6 +16,7 @@ test('at a PC the app is a column in the middle, where a mouse turns pictures by
   await page.mouse.down()
   await page.mouse.move(x + 50, y + 100, { steps: 10 })
   await page.mouse.up()
+  await expect.poll(() => isUncovered(picture(2))).toBe(true)
   await picture(2).click()
   await page.getByRole('dialog').getByText('2 / 3').waitFor()
   await page.keyboard.press('Escape')

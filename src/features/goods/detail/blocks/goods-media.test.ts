@@ -15,7 +15,8 @@ function goodsWith(sku_images: string) {
 test.each([
   ['d.jpg,e.jpg', '1/2'],
   ['d.jpg', '1/1'],
-])('a specification with fewer pictures shows its first one: %s', async (pictures, first) => {
+  ['d.jpg,e.jpg,f.jpg,g.jpg', '1/4'],
+])('a specification with another number of pictures shows its first one: %s', async (pictures, first) => {
   const goods = shallowRef(goodsWith('a.jpg,b.jpg,c.jpg'))
   const page = mount({ render: () => h(GoodsMedia, { goods: goods.value }) })
   await nextTick()
