@@ -137,11 +137,16 @@ test('goods of a flash sale go into the cart at the price and in the quantity th
   await openAs('jiren', flashSale)
   await button('加入购物车').tap()
   await selector().getByText('￥4.06').waitFor()
+  const quantity = selector().getByLabel('购买数量')
+  expect(await quantity.inputValue()).toBe('10')
+  await quantity.fill('60')
+  await quantity.press('Enter')
+  await selector().getByText('原价数量10x5.80').waitFor()
   await selector().getByRole('button', { name: '加入购物车' }).tap()
   await told('加入购物车成功')
   await page.goto('/pages/goods/cart/cart')
-  await button('10，修改数量').waitFor()
-  await page.getByText('￥40.60').waitFor()
+  await button('60，修改数量').waitFor()
+  await page.getByText('￥261.00').waitFor()
 })
 
 test('the selector of a flash sale hides the price from customers who may not see it', async () => {

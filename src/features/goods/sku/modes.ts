@@ -24,8 +24,8 @@ export interface PromotionReload<Sku extends SkuRecord> extends SkuRules<Sku> {
   reload: (goods: PreparedSku<Sku>, sku_id: number) => Promise<Reply<SkuAnswer<Sku> | undefined>>
   /** Why the customer has no right to buy, in the words of the screen's buttons; the usual rule by default. */
   refusal?: (goods: PreparedSku<Sku>) => string
-  /** The price as this customer may see it; `show_price` by default. */
-  shownPrice?: (goods: PreparedSku<Sku>) => string
+  /** Why this customer may not see the price; everybody may by default. */
+  priceRefusal?: (goods: PreparedSku<Sku>) => string
   /** The promotion's price also applies to goods that are put into the cart. */
   coversCart?: boolean
   /** Where the user is led when the goods aren't part of the promotion; the home screen by default. */

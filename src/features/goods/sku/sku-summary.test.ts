@@ -11,6 +11,7 @@ const fields = {
   price: '10.00',
   discount_price: '8.00',
   stock: 9,
+  goods_limit: 3,
   sku_image: 'upload/250g.jpg',
   attr: { attr_specs: '250g' },
   sku_spec_format: [{ spec_value_name: '250g' }, { spec_value_name: '袋装' }],
@@ -20,11 +21,11 @@ const offer = () => ({ price: '500积分', lines: ['库存：3', '每人限兑2�
 
 test.each([
   ['at their usual price', {}, undefined, '￥8.00￥10.00库存：9规格：250g已选规格：250g/袋装', '250g'],
-  ['in a promotion', {}, {}, '￥10.00库存：9规格：250g已选规格：250g/袋装', '250g'],
+  ['in a promotion', {}, {}, '￥10.00库存：9原价数量2x10.00规格：250g已选规格：250g/袋装', '250g'],
   [
     'whose price is hidden',
     {},
-    { shownPrice: () => '资质审核中' },
+    { priceRefusal: () => '资质审核中' },
     '￥资质审核中库存：9规格：250g已选规格：250g/袋装',
     '250g',
   ],
@@ -35,6 +36,7 @@ test.each([
   const answer = { timestamp: 1000, data: { goods_sku_detail: readAs(fields, noGoodsRecord) } }
   const page = mount(SkuSummary, {
     goods: prepareSku(answer, ordinary),
+    quantity: 5,
     mode: { ...buyNow, ...more },
     promotion,
   })

@@ -45,10 +45,7 @@ export const seckillScreen: PromotionScreenRules<SeckillDetail> = {
     price: ({ seckill_price }) => seckill_price,
     timeLeft: slotTimeLeft,
     refusal: (goods) => buyBtnAuth(goods, '').text,
-    shownPrice(goods) {
-      const { allowed, refusal } = priceRight(goods, 'detail')
-      return allowed ? goods.show_price : refusal
-    },
+    priceRefusal: (goods) => priceRight(goods, 'detail').refusal,
     coversCart: true,
   },
   over: ({ seckill_start_time }, timestamp) =>
