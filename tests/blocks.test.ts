@@ -358,7 +358,7 @@ test('blocks of notes and campaigns show those that were chosen, and lead to the
     new RegExp(`${dayOf(list?.create_time)}$`),
     page.getByRole('article').filter({ hasText: list?.note_title }),
   )
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   const places = {
     三高用药备货季: '/promotionpages/topics/detail/detail?topic_id=2&title=',
     首营资料准备清单: '/otherpages/store_notes/note_detail/note_detail?note_id=3',

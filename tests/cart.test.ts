@@ -239,7 +239,7 @@ test('only the ticked rows are ordered, while the total is that of the whole car
   await app.page.getByText('有优惠券可用，结算时最多减5.00元').waitFor()
   // The bar and the search box stay in view, however long the recommendations are.
   await app.page.getByAltText('猜你喜欢').waitFor()
-  expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   expect((await app.button('结算(14)').boundingBox())?.y).toBeLessThan(740)
   await app.page.locator('.screen').evaluate((screen) => screen.scrollBy(0, 1500))
   await expect.poll(() => isUncovered(app.field('商品搜索'))).toBe(true)
@@ -283,7 +283,7 @@ test('a customer deletes ticked rows, and all goods that can’t be bought any m
     .toContain('特价 川贝枇杷膏 热销 国家码 ￥24.60 x 3 建议零售价：￥39.90 规格：150ml 单位：瓶')
   await expect.poll(() => read('川贝枇杷膏')).toContain('原价：￥24.60 x 3 特价：￥22.14 x 20')
   await expect.poll(() => read('大山楂丸')).toBe('大山楂丸 9g×10丸 ￥7.60 已失效')
-  expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
 
   await app.button('清空').tap()
   await app.page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()

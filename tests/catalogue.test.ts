@@ -422,7 +422,7 @@ test('a visitor who follows a shared coupon comes back to it after logging in', 
   await expect
     .poll(() => read(page.getByRole('article')))
     .toContain('新客无门槛券 ￥5.00 无门槛优惠券 领取之日起30天内有效')
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   expect(await page.evaluate(() => localStorage.getItem('source_member'))).toBe('"102"')
 
   await button('分享').tap()

@@ -28,7 +28,7 @@ test('a customer orders from the category tab without leaving it', async () => {
   const { attr_validity } = attributesOf(sku)
   const facts = `库存：3 单位：盒 规格：0.32g×60片 效期：${attr_validity}`
   await app.reads(`换购 复方丹参片 松屿堂 热销 国家码 ￥26.30 建议零售价：￥42.90 ${facts} 选规格`, card)
-  expect(await card.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures(card)
   const plus = card.getByRole('button', { name: /^增加/ })
   await plus.tap()
   await told('加入购物车成功')

@@ -93,7 +93,7 @@ test('a like from the list of notes can be taken back on the note itself, and th
     page.getByRole('article'),
   )
   await app.reads('阅读 294 28', page.getByRole('article'))
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   const { sku_id, price } = mainSku(goodsNamed('益生菌冻干粉'))
   const goods = page.getByRole('button', { name: /^益生菌冻干粉/ })
   await app.reads((price / 100).toFixed(2), goods)
@@ -115,7 +115,7 @@ test('a like from the list of notes can be taken back on the note itself, and th
     `${medicine?.note_title} 效期新 整件优惠 ${dayText(medicine?.create_time)} 阿莫西林胶囊是门诊`,
     page.getByRole('article'),
   )
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await button('购买').tap()
   await page.waitForURL(`**/pages/goods/detail/detail?sku_id=${mainSku(goodsNamed('阿莫西林胶囊')).sku_id}`)
 })
@@ -176,7 +176,7 @@ test('a customer downloads an invoice, and gets to a live course through the log
   await page.goto('/otherpages/liveList/liveList')
   const course = page.getByRole('button', { name: /感冒用药联合推荐技巧/ })
   await app.reads(`开始时间：${timeText(courses[0]?.start_time)}`, course)
-  expect(await course.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures(course)
   await course.tap()
   await button('立即登录').tap()
   await logIn('kangning')

@@ -47,7 +47,7 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   const slot = page.locator('.wheel__slot--lit')
   expect(await slot.innerText()).toBe('2元红包')
   await expect.poll(() => slot.evaluate((lit) => getComputedStyle(lit, '::after').opacity)).toBe('1')
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await button('关闭').tap()
   // The light is behind the prizes.
   await page.locator('.wheel__slot img').first().tap({ trial: true })
@@ -379,7 +379,7 @@ test('a blind box paid from the balance is bought once and opened at once, and i
     `**/fillAddress?blindbox_goods_id=${box?.blindbox_goods_id}&out_trade_no=${box?.out_trade_no}`,
   )
   await app.reads(`桂圆枸杞膏 200g ${timeText(box?.end_time)}`)
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
 
   // The next box is paid by a provider. After a cancelled payment, the same order is paid.
   const left = shop.state.wallets.balanceOf(customer) - 500
@@ -675,7 +675,7 @@ test('a customer looks through blind boxes and the prizes in them', async () => 
   await page.goBack()
   await button('查看全部').tap()
   await button('乳清蛋白粉 ￥98.00').waitFor()
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await button('乳清蛋白粉 ￥98.00').tap()
   await page.waitForURL(powder)
 

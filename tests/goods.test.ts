@@ -180,7 +180,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   const recommended = page.locator('.goods-recommend .goods-card__name')
   await recommended.first().waitFor()
   expect(await recommended.filter({ hasText: name }).count()).toBe(0)
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   // Long pictures of goods show as a whole. Only those of the evaluations are cropped.
   const fits = await page
     .locator('.screen .shop-picture:not(.picture-strip *)')
@@ -210,7 +210,7 @@ test.each<[name: string, facts: string[], links: Record<string, string>, selecto
   await page.locator('.app__guard').waitFor({ state: 'detached' })
   await page.locator('.screen').getByRole('button', { name: '加入购物车', exact: true }).last().tap()
   await app.reads(selected, selector())
-  expect(await selector().locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures(selector())
 })
 
 test('goods that are only sold with others bring them into the cart, as many as the selector says', async () => {
@@ -226,7 +226,7 @@ test('goods that are only sold with others bring them into the cart, as many as 
   await quantity.fill('5')
   await quantity.blur()
   await app.reads('活动规则：购买布地奈德鼻喷雾剂2瓶须购买以下商品 鼻炎康片x2', selector())
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await selector().getByRole('button', { name: '加入购物车' }).tap()
   await told('加入购物车成功')
   expect(shop.state.carts.linesOf(memberOf('kangning').member_id)).toMatchObject([{ num: 5 }, { num: 2 }])

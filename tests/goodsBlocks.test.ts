@@ -111,7 +111,7 @@ test('distribution goods can be followed and unfollowed, and a refusal changes n
   await app.openAs('jiren', address)
   const goods = app.page.getByRole('article').first()
   await app.reads('布洛芬缓释胶囊 0.3g×20粒 佣金 ￥0.64 ￥16.07 关注', goods)
-  expect(await goods.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures(goods)
   await expect
     .poll(() => asked.slice(-2))
     .toMatchObject([
@@ -230,7 +230,7 @@ test('promotions show their goods with counts and prices, and lead to them and t
     const block = page.getByRole('region', { name: controller })
     const item = block.getByRole('button').filter({ hasNotText: more })
     await app.reads(card, item)
-    expect(await item.locator('.shop-picture--default').count()).toBe(0)
+    await app.seesPictures(item)
     await item.tap()
     await page.waitForURL(`**${goods}`)
     await page.goBack()

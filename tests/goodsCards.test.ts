@@ -28,7 +28,7 @@ test('a customer puts goods into the cart from a list, and adds more of them lat
     const picture = part.locator('.shop-picture').first()
     expect(await picture.evaluate((image) => getComputedStyle(image).objectFit)).toBe('contain')
   }
-  expect(await app.page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await sheet.getByText('提示：当前商品优惠不限制购买数量').waitFor()
   await sheet.getByLabel('购买数量', { exact: true }).fill('4')
   await sheet.getByRole('button', { name: '加入购物车' }).tap()

@@ -44,7 +44,7 @@ test('the next start shows the stored home screen before the shop answers', asyn
   // Ten entries with pictures, in rows of five.
   await expect.poll(async () => new Set(await tops()).size).toBe(2)
   expect(await entries.getByRole('button').locator('img').count()).toBe(10)
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   const pictures = page.locator('.diy-graphic-nav__picture:visible, .bottom-nav__icon img:visible')
   const heights = await pictures.evaluateAll((all) => all.map((picture) => picture.clientHeight))
   expect(Math.max(...heights)).toBeLessThan(50)

@@ -78,7 +78,7 @@ test('the store that a customer has chosen or looks at is sent with every reques
     '滨江提货点 距离4.5km 营业时间：08:30-20:00 浙江省-杭州市-西湖区示例街 16 号',
     stores.first(),
   )
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   const asked = page.waitForRequest('**/api/diyview/info')
   await page.getByRole('button', { name: /^城北提货点/ }).tap()
   expect(new URLSearchParams((await asked).postData() ?? '').get('store_id')).toBe('2')
@@ -162,7 +162,7 @@ test('tabs around a page show the goods of each category, and keep their place',
   await page.getByRole('heading', { name: '预售专区' }).waitFor()
   await tab('中成药').tap()
   await expect.poll(() => asked).toEqual(['2,1,1', '2,1,2'])
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
 
   // A finger can also turn the pages.
   await page.locator('.diy-index-page__pages').evaluate((all) => all.scrollBy(all.clientWidth, 0))

@@ -44,7 +44,7 @@ test('a customer spends points on a coupon and finds it among the exchanges', as
     expect(asked).toContainEqual(expect.objectContaining({ type, page_size: '0' }))
   await app.reads(/积分换红包 .*￥5 5元余额红包 500积分/)
   await app.reads(/积分换好物 .*乳清蛋白粉 2000积分\+￥39.00 库存50/)
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await page.getByRole('button', { name: /^乳清蛋白粉/ }).tap()
   await page.waitForURL('**/promotionpages/point/detail/detail?id=1')
   await page.locator('.html-view img').nth(1).tap()

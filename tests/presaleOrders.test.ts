@@ -218,7 +218,7 @@ test('a customer asks for a deposit back, closes an unpaid order and deletes it'
   await app.reads('共1件商品 待付定金：￥15.00 关闭订单 支付定金', card(numberOf('unpaid')))
   await app.reads('￥68.00 ×1 共1件商品 合计：￥78.00 查看详情', card(numberOf('completed')))
   await isClear(page)
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   for (const [name, status] of [
     ['待付款', 'unpaid'],
     ['已完成', 'completed'],

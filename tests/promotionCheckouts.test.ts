@@ -121,7 +121,7 @@ test.each([
     await app.field('买家留言').fill('请工作日送达')
     if (asks) await app.field('冷链收货人').fill('王敏')
     await app.reads(line)
-    expect(await page.locator('.shop-picture--default').count()).toBe(0)
+    await app.seesPictures()
     await app.reads('发票')
     const sum = await total()
     const takesCoupons = type !== 'seckill' && type !== 'bundling'
@@ -406,7 +406,7 @@ test('an exchange for points alone is made once, at the shown price, and one tha
   await app.reads(
     /弹性绷带 .*厂家：\S+ 规格：\S+ 效期：\S+ 300积分\+￥2.90 x2 .*所需积分 600积分 运费 \+￥10.00 .*合计：600积分\+￥15.80/,
   )
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await isClear(page)
   await app.button('门店自提').tap()
   await app.button('提交订单').tap()

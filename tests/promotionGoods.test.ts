@@ -123,7 +123,7 @@ test.each([
     const { page } = app
     await openAs('jiren', address)
     await app.reads(inOrder(shown))
-    expect(await page.locator('.shop-picture--default').count()).toBe(0)
+    await app.seesPictures()
     await page.getByRole('button', { name: action }).tap()
     await app.reads(inOrder(chosen), selector())
     await selector().getByRole('button', { name: '立即抢购' }).tap()

@@ -61,7 +61,7 @@ test.each([
   await app.openAs('kangning', `/promotionpages/${list}`)
   const row = rowNamed(goods).first()
   await app.reads(offer, row)
-  expect(await row.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures(row)
   // Anywhere, not only on the name.
   await row.tap()
   await expect.poll(() => page.url().endsWith(`/${detail}`)).toBe(true)

@@ -40,7 +40,7 @@ test('a customer can buy as soon as a flash sale begins, and sees the goods of t
   const goods = page.getByRole('article').filter({ hasText: '布洛芬混悬液' })
   await app.reads('08:00 已结束 12:00 即将开始 16:00 敬请期待')
   await app.reads(/^秒杀 布洛芬混悬液 规格：60ml .*秒杀 ￥12.64 ￥15.80 原价 即将开始$/, goods)
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
 
   const late = await app.holdAnswer('/seckill/api/seckillgoods/page')
   await page.getByRole('tab', { name: '08:00' }).tap()
@@ -122,14 +122,14 @@ test('a campaign leads to its goods', async () => {
   const dayText = (seconds?: number) => timeText(seconds).slice(0, 10)
   await app.openAs('kangning', '/promotionpages/topics/list/list')
   await app.reads(`道地药材节 活动时间：${dayText(start)}~${dayText(end)} 进行中`)
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   // Anywhere, not only on the name.
   await page.getByRole('article').filter({ hasText: '道地药材节' }).tap()
   await page.waitForURL('**/promotionpages/topics/detail/detail?*')
   const card = page.getByRole('article').filter({ hasText: '枸杞子 250g' })
   await app.reads('￥16.90 ￥15.50', card)
   await page.locator('img.topic-goods__banner').waitFor()
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   for (const part of [card.getByRole('button'), card.locator('img')]) {
     await part.tap()
     await page.waitForURL('**/promotionpages/topics/goods_detail/goods_detail?*')
@@ -233,7 +233,7 @@ test('friends cut a price, and the customer who has started the bargain buys at 
   await app.reads(
     new RegExp(`正在砍价 护腰带 M码 已砍至${(before - money).toFixed(2)}元 01天2\\S+后结束 \\+ 继续砍价`),
   )
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   await app.button('继续砍价').tap()
   await app.button('不砍了，直接购买').tap()
   await page

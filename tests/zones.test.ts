@@ -119,7 +119,7 @@ test('the goods of a zone have the customer’s price, and can be sorted by sale
   expect((await own.innerText()).match(/￥\S+/g)).toEqual(['￥12.50', '￥9.30'])
   await app.reads('健胃消食片 ￥8.40 ￥', page.getByRole('button', { name: /健胃消食片/ }))
   await own.getByAltText('会员价').waitFor()
-  expect(await page.locator('.shop-picture--default').count()).toBe(0)
+  await app.seesPictures()
   const { attr_factory, attr_specs, attr_validity } = attributesOf(mainSku(goodsNamed('碘伏消毒液')))
   await app.reads(`碘伏消毒液 ￥12.50 ￥9.30 ${attr_factory} 规格：${attr_specs} 效期：${attr_validity}`, own)
   for (const expected of [

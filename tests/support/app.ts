@@ -64,6 +64,15 @@ function reportNotices() {
   }).observe(document, { subtree: true, childList: true, characterData: true })
 }
 
+/** Runs in the browser. Finds the pictures that haven't loaded, or were replaced by the default one. */
+function findMissing(pictures: HTMLImageElement[]) {
+  // Those far from the view would only load when the user comes near.
+  for (const picture of pictures) picture.loading = 'eager'
+  const isThere = (picture: HTMLImageElement) =>
+    picture.complete && picture.naturalWidth && !picture.matches('.shop-picture--default')
+  return pictures.filter((picture) => !isThere(picture)).map(({ outerHTML }) => outerHTML)
+}
+
 const hour = 3_600_000
 
 /** Days, sales and their slots begin and end on the hour. If that is about to happen, a journey waits for it. */
@@ -192,6 +201,12 @@ export function useApp() {
     /** Waits until the screen, or a part of it, says this. */
     reads: (text: string | RegExp, part: Locator = journey.page.locator('body')) =>
       expect.poll(() => read(part)).toMatch(text),
+    /** Waits until the shop's pictures on the screen, or in a part of it, have all loaded. None may be the default one. */
+    async seesPictures(part: Locator = journey.page.locator('body')) {
+      const pictures = part.locator('.shop-picture')
+      await pictures.first().waitFor({ state: 'attached' })
+      await expect.poll(() => pictures.evaluateAll(findMissing)).toEqual([])
+    },
     /** The fields of each request that the app sends to this path from now on. */
     sentTo(path: string) {
       const sent: Record<string, string>[] = []
