@@ -900,7 +900,7 @@ test('what a salesman has typed for one customer doesn’t go into the next cust
   await page.waitForURL('**/tosubcontract/valet/team/team')
 })
 
-test('taking a photo for the order form changes none of the other choices', async () => {
+test('a customer who comes back to the app finds all choices of the order as they were', async () => {
   const { page } = app
   await buy('复方丹参片', 12)
   const express = await total()

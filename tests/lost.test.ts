@@ -53,6 +53,7 @@ test('the app opens even if one of its first files was lost, which iPhones only 
     return page.getByRole('navigation', { name: '底部导航' }).isVisible()
   }
   await expect.poll(isThere, { timeout: 30_000, interval: 2000 }).toBe(true)
+  expect(fetched.size, 'lost files').toBeGreaterThan(0)
 })
 
 /**

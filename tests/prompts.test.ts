@@ -99,7 +99,7 @@ test.each([
     ],
   ],
 ])(
-  'a visitor who opens the wallet, the referral programme or a list of customers is %s, and comes back to it',
+  'a visitor who opens the wallet, the referral programme or a list of customers is %s, and the login knows the way back',
   async (way, screens) => {
     for (const screen of screens) {
       await app.page.goto(`/${screen}`)

@@ -80,9 +80,9 @@ test('an open workbench loads new figures after midnight', async () => {
   await page.clock.install({ time: '2026-03-05T23:50' })
   await openAs('linxiao', '/subcontractingPages/business/business')
   await page.getByText('今日销售额').waitFor()
-  const counted = page.waitForRequest('**/Salesman/info**')
+  await app.changeAnswer('/Salesman/info?*', ({ data }) => (data.today_order_money = '31.40'))
   await page.clock.fastForward('01:00:00')
-  await counted
+  await shows('31.40 今日销售额')
 })
 
 test('the days chosen in the goods list also apply to the orders of each of its goods', async () => {

@@ -184,6 +184,7 @@ test.each(lists)('when %s change places, each still shows just once', async (...
   /** How often the screen names each row. */
   const counts = () => ['7001', '7002', '7003'].map((name) => text().split(name).length - 1)
   const before = counts()
+  expect(before).not.toContain(0)
   rows = [third, first, second]
   noteChange()
   comeBack()
