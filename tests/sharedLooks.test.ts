@@ -190,7 +190,7 @@ test('no part of a row scrolls over the tabs above it', async () => {
   }
 })
 
-test('the button that leads back to the top doesn’t cover the bottom navigation', async () => {
+test('at the end of the cart, the button that leads back to the top covers neither goods nor the bottom navigation', async () => {
   const { page } = app
   await openAs('kangning', '/pages/goods/cart/cart')
   const toTop = button('回到顶部')
@@ -202,6 +202,15 @@ test('the button that leads back to the top doesn’t cover the bottom navigatio
   const navigation = await page.getByRole('navigation', { name: '底部导航' }).boundingBox()
   const place = await toTop.boundingBox()
   expect((place?.y ?? 0) + (place?.height ?? 0)).toBeLessThanOrEqual(navigation?.y ?? 0)
+  const goodsEnd = async () => {
+    await scrollToEnd(page)
+    const last = await page
+      .getByRole('button', { name: /^加入购物车：/ })
+      .last()
+      .boundingBox()
+    return last ? last.y + last.height : NaN
+  }
+  await expect.poll(goodsEnd).toBeLessThanOrEqual(place?.y ?? 0)
 })
 
 test('a customer can swipe to the last of many pictures in an evaluation', async () => {
