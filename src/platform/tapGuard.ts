@@ -23,3 +23,6 @@ export function guardTaps() {
   isGuarded.value = true
   endSoon(400)
 }
+
+/** For a touch that turns out to be a swipe. It isn't the second tap of a double tap, so the next touch counts. */
+export const endGuard = () => endSoon(0)
