@@ -19,7 +19,8 @@ const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export default defineConfig({
   envDir: false,
-  plugins: [vue()],
+  // Otherwise components would import their pictures from `public`, which Node can't on Windows.
+  plugins: [vue({ template: { transformAssetUrls: false } })],
   resolve: { alias: { '@': folder('./src'), '@tests': folder('./tests/support') } },
   test: {
     // A busy machine takes longer than the usual second.

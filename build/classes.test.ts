@@ -11,10 +11,10 @@ function styledClasses(css: string) {
   )
 }
 
-const read = (ending: string) =>
-  readdirSync('src', { recursive: true, encoding: 'utf8' })
+const read = (ending: string, folder = 'src') =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith(ending))
-    .map((file) => ({ file, text: readFileSync(`src/${file}`, 'utf8') }))
+    .map((file) => ({ file, text: readFileSync(`${folder}/${file}`, 'utf8') }))
 
 /** Otherwise, a screen's looks would depend on which screens were open before. */
 test('no two components style the same class', () => {
@@ -30,4 +30,20 @@ test('no two components style the same class', () => {
     }
   }
   expect([...owners].filter(([, files]) => files.length > 1)).toEqual([])
+})
+
+/** After a rename, such a test could pass without checking anything. */
+test('no test looks for a class that no component has', () => {
+  const scripts = [...read('.ts'), ...read('.ts', 'tests')]
+  const texts = [...read('.vue'), ...scripts].map(({ text }) => text)
+  // Where an element gets its class, there is no dot before it. A template may build the end of the class.
+  const given = new Set(texts.join(' ').match(/(?<![.\w-])[a-z][\w-]*/g))
+  const isGiven = (name: string) => given.has(name) || given.has(name.replace(/(?<=__|--)[a-z\d]+$/, ''))
+  // The classes of libraries begin with "van-" and "vue-".
+  const missing = scripts.flatMap(({ file, text }) =>
+    [...text.matchAll(/(?<!\w)\.(?!van-|vue-)([a-z]+[-_][\w-]*[a-z\d])/g)]
+      .filter(([, name = '']) => !isGiven(name))
+      .map(([selector]) => `${file}: ${selector}`),
+  )
+  expect(missing).toEqual([])
 })

@@ -1,10 +1,18 @@
 import { expect, onTestFinished } from 'vitest'
-import { createApp, h, nextTick, shallowRef, type Component } from 'vue'
+import { createApp, h, nextTick, shallowRef, type Component, type InputHTMLAttributes } from 'vue'
+
+/**
+ * The names of a component's props and events, and of attributes that it may pass on. Their values can be anything. Generic
+ * components would take any name, too: that is left out here.
+ */
+type PropsOf<View> = View extends (new () => { $props: infer Props }) | ((props: infer Props) => unknown)
+  ? { [Name in keyof (Props & InputHTMLAttributes) as string extends Name ? never : Name]?: unknown }
+  : Record<string, unknown>
 
 /** For unit tests. Shows a component until the test ends. */
-export function mount(...component: Parameters<typeof createApp>) {
+export function mount<View extends Component>(view: View, props?: PropsOf<View>) {
   const page = document.body.appendChild(document.createElement('div'))
-  const app = createApp(...component)
+  const app = createApp(view, props)
   app.mount(page)
   onTestFinished(() => {
     app.unmount()

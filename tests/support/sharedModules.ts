@@ -15,7 +15,12 @@ if (globalThis.document) {
   // It loads no pictures either.
   HTMLImageElement.prototype.decode = () => Promise.resolve()
   const { openPopups } = await import('./openPopups.ts')
+  const { notice } = await import('@/platform/dialogs/dialogs')
+  const { keptScreens } = await import('@/platform/screens')
   afterEach(() => {
     for (const popup of openPopups()) popup.close()
+    // A later test would take the last toast for its own, and find a tab with the parameters of this test.
+    notice.title = ''
+    for (const { query } of keptScreens.value) for (const name in query) Reflect.deleteProperty(query, name)
   })
 }
