@@ -21,6 +21,6 @@ if (globalThis.document) {
     for (const popup of openPopups()) popup.close()
     // A later test would take the last toast for its own, and find a tab with the parameters of this test.
     notice.title = ''
-    for (const { query } of keptScreens.value) for (const name in query) Reflect.deleteProperty(query, name)
+    for (const screen of keptScreens.value) Object.assign(screen, { query: {} })
   })
 }
