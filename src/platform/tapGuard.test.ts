@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { guardTaps, isGuarded } from './tapGuard'
+import { endGuard, guardTaps, isGuarded } from './tapGuard'
 
 test('taps have no effect until the user has stopped tapping, and the popup has stopped moving', () => {
   vi.useFakeTimers()
@@ -15,6 +15,12 @@ test('taps have no effect until the user has stopped tapping, and the popup has 
     expect(isGuarded.value).toBe(true)
   }
   vi.advanceTimersByTime(1000)
+  expect(isGuarded.value).toBe(false)
+
+  // After a swipe, the next touch counts sooner.
+  guardTaps()
+  endGuard()
+  vi.advanceTimersByTime(300)
   expect(isGuarded.value).toBe(false)
 
   // As Vue marks a popup that hasn't begun to slide in.

@@ -24,5 +24,5 @@ export function guardTaps() {
   endSoon(400)
 }
 
-/** For a touch that turns out to be a swipe. It isn't the second tap of a double tap, so the next touch counts. */
-export const endGuard = () => endSoon(0)
+/** A swipe isn't a second tap, so the next touch counts sooner. It has to wait a little: after a tap that slipped, a third may follow. */
+export const endGuard = () => endSoon(250)
