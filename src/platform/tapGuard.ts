@@ -24,5 +24,5 @@ export function guardTaps() {
   endSoon(400)
 }
 
-/** A swipe isn't a second tap, so the next touch counts sooner. It has to wait a little: after a tap that slipped, a third may follow. */
+/** A swipe isn't a second tap, so the next touch counts sooner. Not at once: after a tap that slipped, a third may follow. */
 export const endGuard = () => endSoon(250)
