@@ -36,8 +36,9 @@ test('no two components style the same class', () => {
 test('no test looks for a class that no component has', () => {
   const scripts = [...read('.ts'), ...read('.ts', 'tests')]
   const texts = [...read('.vue'), ...scripts].map(({ text }) => text)
-  // Where an element gets its class, there is no dot before it. A template may build the end of the class.
-  const given = new Set(texts.join(' ').match(/(?<![.\w-])[a-z][\w-]*/g))
+  // Where an element gets its class, there is no dot before it, and no slash or "<" as before the name of a component. A template
+  // may build the end of the class.
+  const given = new Set(texts.join(' ').match(/(?<![./<\w-])[a-z][\w-]*/g))
   const isGiven = (name: string) => given.has(name) || given.has(name.replace(/(?<=__|--)[a-z\d]+$/, ''))
   // The classes of libraries begin with "van-" and "vue-".
   const missing = scripts.flatMap(({ file, text }) =>

@@ -4,6 +4,13 @@ import { noLink, type DiyLink } from './services/link.ts'
 /**
  * What the app has to assume, as nobody has seen it yet: some addresses, fields and messages of the real shop, the messages of
  * payment providers, and the native shell around the app. When they are connected, the differences have to be corrected here.
+ *
+ * Two assumptions lie elsewhere. Check them first: if they are wrong, customers can't hand in certificates, and salesmen aren't
+ * paid.
+ * - Lists and records are sent as JSON text in one field (`toForm` in `services/send.ts`). The shop may expect a field for each
+ *   value, such as `qualifications[0][identify]`.
+ * - A picture is sent as text with a beginning like "data:image/jpeg;base64," (`services/uploads.ts`). The shop may expect only
+ *   what follows.
  */
 
 export const assumedPaths = {

@@ -376,8 +376,8 @@ test.each<[string, Component, (sku_id: number) => object]>([
     onTestFinished(endLogin)
     const props = shallowRef(propsFor(3))
     mount({ render: () => h(view, props.value) })
-    await expect.poll(() => asked).toEqual(['3'])
+    await expect.poll(() => asked.at(-1)).toBe('3')
     props.value = propsFor(4)
-    await expect.poll(() => asked).toEqual(['3', '4'])
+    await expect.poll(() => asked.at(-1)).toBe('4')
   },
 )

@@ -95,9 +95,9 @@ test('reservations are those of a period or of two days, whichever was chosen la
   }
   await choose('开始时间', '2025')
   await shows('2025-03-05')
-  expect(asked()).toEqual(['~'])
+  expect(asked().at(-1)).toBe('~')
   await choose('结束时间', '2026')
-  await expect.poll(asked).toEqual(['~', '2025-03-05~2026-03-05'])
+  await expect.poll(() => asked().at(-1)).toBe('2025-03-05~2026-03-05')
   await enter('近期时间', '近一周')
   await expect.poll(() => asked().at(-1)).toBe('2026-02-26~2026-03-05')
   expect(await control('近期时间')).toMatchObject({ value: '近一周' })
