@@ -1,5 +1,4 @@
 import { Hono } from 'hono'
-import { cors } from 'hono/cors'
 import type { Message } from './account/smsCodes.ts'
 import { promoteFor } from './distribution/commissions.ts'
 import { createDistributionHistory } from './distribution/history.ts'
@@ -107,7 +106,6 @@ export function createShop(onMessage?: (message: Message) => void) {
   createGameHistory(shop)
   createPromotionHistory(shop)
   const app = new Hono()
-  app.use(cors())
 
   app.get('/_shop', (c) => c.html(switchesPage))
   for (const [name, { run }] of Object.entries(switches)) {

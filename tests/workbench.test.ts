@@ -389,8 +389,9 @@ test('the search and filters of a customer’s cart, commissions and reservation
 
 test('a salesman sees the shop’s own page of sales', async () => {
   await open('linxiao', 'echarts/echarts')
-  const page = app.page.frameLocator('iframe').frameLocator('iframe')
-  await page.getByRole('listitem').first().waitFor()
+  await app.page.frameLocator('iframe').getByRole('listitem').first().waitFor()
+  // The page has stored the login in its own way. The app's is still there, as JSON.
+  expect(await app.page.evaluate(() => localStorage.getItem('token'))).toMatch(/^"/)
   // It fills the screen below the title.
   expect((await app.page.locator('iframe').boundingBox())?.height).toBeGreaterThan(600)
 })
