@@ -66,6 +66,27 @@ test('a changed address keeps all that the customer hasn’t changed', async () 
     ])
 })
 
+test('a saved address without a region can be corrected, but its street can’t be left out', async () => {
+  const { page, enter, tap, sentTo } = openScreen(
+    AddressEdit,
+    '/otherpages/member/address_edit/address_edit?id=7',
+    {
+      'memberaddress/info': { id: 7, name: '周宁', mobile: '13800000102', address: '示例路 2 号' },
+      'member/info': customer,
+      'memberaddress/edit': { code: 0, message: '' },
+    },
+  )
+  await enter('联系电话', '13800000103')
+  await enter('详细地址', '')
+  await tap('保存')
+  await expect.poll(() => page.querySelector('.form-row__error')?.textContent.trim()).toBe('请输入详细地址')
+  await enter('详细地址', '示例路 2 号')
+  await tap('保存')
+  await expect
+    .poll(() => sentTo('memberaddress/edit'))
+    .toMatchObject([{ mobile: '13800000103', province_id: '0', full_address: '' }])
+})
+
 test('a new street has a different place on the map, and spaces that keyboards add are left out', async () => {
   const { enter, tap, sentTo } = openScreen(
     AddressEdit,
