@@ -1,4 +1,5 @@
 import type { GoodsSku } from './contract'
+import type { GoodsRecord } from './detailContract'
 
 /** What a special price asks of a quantity. */
 export interface SpecialTerms {
@@ -20,6 +21,10 @@ export const specialTerms = ({
   limit: goods_limit || promotion?.goods_limit || 0,
   multiple: Number(promotion?.num_multiple) || 1,
 })
+
+/** A customer who has used up a special price pays the usual one for any quantity. The shop may still send the limit. */
+export const isUsedUp = ({ is_member_discount }: Pick<GoodsRecord, 'is_member_discount'>) =>
+  Number(is_member_discount) > 0
 
 /** How many of `num` units get the special price. The others cost the usual one. */
 export function specialUnits(num: number, { least, limit, multiple }: SpecialTerms) {

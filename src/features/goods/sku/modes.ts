@@ -3,7 +3,7 @@ import type { Reply } from '@/services/endpoint'
 import type { Route } from '@/services/routeTable'
 import type { GoodsRecord } from '../detailContract'
 import { isLimited, ordinaryRules, tieInCount, type QuantityRules } from '../quantity'
-import { specialTerms, type SpecialTerms } from '../specialPrice'
+import { isUsedUp, specialTerms, type SpecialTerms } from '../specialPrice'
 import { orderSeeds } from './orderSeeds'
 import type { PreparedSku, SkuRules } from './prepareSku'
 
@@ -98,9 +98,7 @@ export function offeredRange<Sku extends SkuRecord>(
   mode: SkuMode<Sku>,
   goods: PreparedSku<Sku>,
 ): Pick<SpecialTerms, 'least' | 'limit'> {
-  // A customer who has used up a discount pays the full price for any quantity.
-  const isUsedUp = Number(goods.is_member_discount) > 0
-  if (isUsual(mode)) return isUsedUp ? { least: 0, limit: 0 } : specialTerms(goods)
+  if (isUsual(mode)) return isUsedUp(goods) ? { least: 0, limit: 0 } : specialTerms(goods)
   const rules = rulesOf(mode, goods)
   const { min, minBuy, max, maxBuy } = rules
   return { least: min ?? minBuy, limit: max || (isLimited(rules) ? maxBuy : 0) }

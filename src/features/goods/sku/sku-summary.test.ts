@@ -19,9 +19,19 @@ const fields = {
 }
 const offer = () => ({ price: '500积分', lines: ['库存：3', '每人限兑2件'], image: 'upload/gift.jpg' })
 
-test.each([
+test.each<
+  [string, mode: object, promotion: object | undefined, text: string, picture: string, sent?: object]
+>([
   ['at their usual price', {}, undefined, '￥8.00￥10.00库存：9规格：250g已选规格：250g/袋装', '250g'],
   ['in a promotion', {}, {}, '￥10.00库存：9原价数量2x10.00规格：250g已选规格：250g/袋装', '250g'],
+  [
+    'in a promotion that is used up',
+    {},
+    {},
+    '￥10.00库存：9规格：250g已选规格：250g/袋装',
+    '250g',
+    { is_member_discount: 1 },
+  ],
   [
     'whose price is hidden',
     {},
@@ -30,10 +40,13 @@ test.each([
     '250g',
   ],
   ['for points', { offer }, {}, '500积分库存：3每人限兑2件已选规格：250g/袋装', 'gift'],
-])('the selector of goods %s says what the chosen size costs', (_, more, promotion, text, picture) => {
+])('the selector of goods %s says what the chosen size costs', (_, more, promotion, text, picture, sent) => {
   beginLogin('a customer')
   onTestFinished(endLogin)
-  const answer = { timestamp: 1000, data: { goods_sku_detail: readAs(fields, noGoodsRecord) } }
+  const answer = {
+    timestamp: 1000,
+    data: { goods_sku_detail: readAs({ ...fields, ...sent }, noGoodsRecord) },
+  }
   const page = mount(SkuSummary, {
     goods: prepareSku(answer, ordinary),
     quantity: 5,
