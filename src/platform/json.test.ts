@@ -5,6 +5,7 @@ const usual = {
   count: 4,
   colour: 'grey',
   shown: true,
+  own: false,
   link: { url: '', mobile: '' },
   list: [{ title: '', width: 0 }],
   images: [''],
@@ -29,7 +30,8 @@ const nothing = {
 test.each([
   { given: 'rubbish', read: {} },
   { given: { count: '5', colour: '', shown: '0' }, read: { count: 5, colour: '', shown: false } },
-  { given: { count: '', colour: { r: 1 }, shown: {}, link: [], list: 'none' }, read: {} },
+  { given: { count: '', colour: { r: 1 }, shown: {}, own: [], link: [], list: 'none' }, read: {} },
+  { given: { own: { id: 7 } }, read: { own: true } },
   { given: { count: 'NaN', link: { url: null, mobile: 400 } }, read: { link: { url: '', mobile: '400' } } },
   {
     given: { list: [null, 'x', { title: 2024, width: '690', other: 1 }] },

@@ -64,6 +64,9 @@ const isPlain = (value: unknown) =>
 /** The shop and its page editor write switches as 1, "1" or true. */
 const isOn = (value: unknown) => value === 'true' || Number(value) > 0
 
+/** The shop may send a record in place of a switch that is on. */
+const isFilled = (value: unknown) => !isPlain(value) && Object.keys(value ?? {}).length > 0
+
 /**
  * Reads a value by example. A missing or malformed value is replaced by the example's. A record or list may also come as JSON
  * text. In a list, the first item is the example for all, and items unlike it are left out. An empty record or list accepts
@@ -77,7 +80,7 @@ function read(given: unknown, example: unknown): unknown {
   if (example === undefined) return isPlain(given) ? given : undefined
   if (example === null) return given
   if (typeof example === 'object') return readObject(readJson(given) ?? given, example)
-  if (typeof example === 'boolean') return isPlain(given) ? isOn(given) : example
+  if (typeof example === 'boolean') return isPlain(given) ? isOn(given) : isFilled(given) || example
   return fits(given, example) ? toTypeOf(example, given) : example
 }
 
