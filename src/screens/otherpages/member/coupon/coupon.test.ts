@@ -32,6 +32,8 @@ test('the coupons follow the chosen state and kind, which both stay marked', asy
   for (const [name, coupon, marks] of [
     ['折扣券', '券1discount', ['未使用', '折扣券']],
     ['已过期', '券3discount', ['已过期', '折扣券']],
+    // A second tap asks again.
+    ['已过期', '券3discount', ['已过期', '折扣券']],
     ['无门槛券', '券3no_threshold', ['已过期', '无门槛券']],
     ['全部', '券3不限', ['已过期', '全部']],
     ['已使用', '券2不限', ['已使用', '全部']],
@@ -40,7 +42,7 @@ test('the coupons follow the chosen state and kind, which both stay marked', asy
     await shows(coupon)
     await expect.poll(marked).toEqual(marks)
   }
-  expect(sentTo('/memberpage')).toHaveLength(6)
+  expect(sentTo('/memberpage')).toHaveLength(7)
 })
 
 test('a coupon leads to the goods that it is for', async () => {
