@@ -1,7 +1,7 @@
 import { promotionMessages } from '@/features/goods/cards/goodsMessage'
 import { cartRules, mostMessage, mostOf } from '@/features/goods/quantity'
 import { priceRight } from '@/features/goods/salesControl'
-import { specialTerms, specialUnits } from '@/features/goods/specialPrice'
+import { isUsedUp, specialTerms, specialUnits } from '@/features/goods/specialPrice'
 import { wholesaleTier } from './cartPrices'
 import type { CartLine } from './contract'
 
@@ -39,11 +39,10 @@ function specialPriceTips(line: CartLine) {
 
 /** How the special price applies to the quantity. */
 export function bargainPriceMessageNodes(line: CartLine): string[] {
-  const { num, unit, promotion_type, is_member_discount } = line
+  const { num, unit, promotion_type } = line
   const { least } = specialTerms(line)
-  const isUsedUp = Number(is_member_discount ?? 0) > 0
   return [
-    ...(Number(promotion_type) === 1 ? (isUsedUp ? ['提示：现已恢复原价！'] : specialPriceTips(line)) : []),
+    ...(Number(promotion_type) === 1 ? (isUsedUp(line) ? ['提示：现已恢复原价！'] : specialPriceTips(line)) : []),
     ...(num < least ? [tooFew('当前商品', least + unit)] : []),
   ]
 }
