@@ -106,8 +106,9 @@ test('an order doesn’t wait for a slow list, and is then recognised by its tim
 test('a salesman’s order in a promotion is found in the salesman’s own list, even if that of customers fails', async () => {
   pages = [answer()]
   const listing = await noteListed(ordinaryListing(bought, proposed, '康宁大药房', true))
-  vi.stubGlobal('fetch', async (address: string) => {
-    const isOwn = address.includes('/api/order/lists')
+  vi.stubGlobal('fetch', async (address: string, { body }: { body: string }) => {
+    // The shop may insist on a keyword, even an empty one.
+    const isOwn = address.includes('/api/order/lists') && new URLSearchParams(body).has('keyword')
     return new Response(JSON.stringify(isOwn ? answer(order(9)) : refusal))
   })
   expect(await findListed(listing)).toEqual({ answer: 'T9' })

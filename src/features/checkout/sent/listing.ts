@@ -126,7 +126,7 @@ export function ordinaryListing(
     // The shop may or may not include the last day.
     end_time: timeStampTurnTime(proposed + 48 * hour, true),
   }
-  const own = { path: '/api/order/lists', fields }
+  const own = { path: '/api/order/lists', fields: { ...fields, keyword: '' } }
   return {
     ...(customer === undefined
       ? { ...own, shownAt: '/pages/order/list/list' }
