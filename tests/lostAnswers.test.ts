@@ -75,7 +75,11 @@ test.each<{
     user: 'kangning',
     address: '/pages/order/list/list?status=complete',
     endpoint: '/api/cart/rebuyOrder',
-    send: () => button('再次购买').first().tap(),
+    async send() {
+      // The shop may refuse to list an empty cart.
+      app.shop.state.faults.set('/api/cart/lists', { kind: 'refuse', message: '购物车为空', times: 1 })
+      await button('再次购买').first().tap()
+    },
     learns: () => app.page.waitForURL('**/pages/goods/cart/cart'),
     count: () => app.shop.state.carts.linesOf(idOf('kangning')).reduce((sum, { num }) => sum + num, 0),
     // One of each of its two goods.

@@ -20,6 +20,8 @@ let packages = [pack]
 let sent: string[] = []
 /** What the shop does with the next changes. With "lost" it makes them, but the answer gets lost. */
 let fate: 'taken' | 'refused' | 'lost' = 'taken'
+/** The shop only shows the goods together with the packages. */
+let refusesList = false
 /** Lets the change under way be answered. */
 let answer = () => {}
 
@@ -43,11 +45,12 @@ beforeEach(async () => {
   packages = [pack]
   sent = []
   fate = 'taken'
+  refusesList = false
   vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
     const name = /\/cart\/(\w+)/i.exec(address)?.[1] ?? ''
     const asked: Record<string, object> = {
       count: { code: 0, data: 3 },
-      lists: { code: 0, data: lines },
+      lists: refusesList ? { code: -1, message: '购物车为空' } : { code: 0, data: lines },
       goodslists: { code: 0, data: lines, bundling: packages },
     }
     return Response.json(asked[name] ?? (await change(name, Object.fromEntries(new URLSearchParams(body)))))
@@ -185,10 +188,14 @@ test('the number at the cart’s icon is asked for again when its answer got los
   expect(cart.cartNumber).toBe(3)
 })
 
-test('after a new login, the first number for goods that are already in the cart changes their row', async () => {
-  beginLogin('somebody else')
-  const saving = cart.setNum([{ cart_id: 0, sku_id: 10 }], 5)
-  await told('edit 1: 5')
-  answer()
-  expect((await saving)?.code).toBe(0)
-})
+test.each([false, true])(
+  'after a new login, the first number for goods that are already in the cart changes their row; list refused: %s',
+  async (isRefused) => {
+    refusesList = isRefused
+    beginLogin('somebody else')
+    const saving = cart.setNum([{ cart_id: 0, sku_id: 10 }], 5)
+    await told('edit 1: 5')
+    answer()
+    expect((await saving)?.code).toBe(0)
+  },
+)

@@ -180,5 +180,6 @@ export const cart = reactive({
   learn,
   beginCount,
   getCartNumber,
+  getCartList,
   updateCart,
 })

@@ -12,7 +12,7 @@ export const cartLists = endpoint('/api/cart/lists', { data: [noCartEntry] })
 /** All rows of the cart, including packages. The cart's own screens read more of the same answer. */
 export const cartRows = endpoint('/api/cart/goodslists', {
   fields: typed<{ keywords: string }>(),
-  data: [noCartEntry],
+  data: [{ ...noCartEntry, goods_id: 0 }],
   extra: { bundling: [{ ...noCartEntry, bl_id: 0 }] },
 })
 

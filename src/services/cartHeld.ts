@@ -3,6 +3,7 @@ import type { asSent } from '@/platform/json'
 import { newestOnly } from '@/platform/newest'
 import { startRetries } from '@/platform/retries'
 import { cartCount, cartLists, cartRows, type CartEntry } from './cartContract'
+import type { Reply } from './endpoint'
 import { inquire, request } from './request'
 import { currentCustomer, isLoggedIn } from './session'
 
@@ -62,6 +63,20 @@ export function learn(shown: readonly (CartRow & { num: number })[], isAll: bool
   isKnown ||= isAll
 }
 
+/**
+ * For questions about the goods in the cart. The shop may refuse them while the cart is empty, but also for other reasons. So
+ * after a refusal, `find` takes the answer from all rows of the cart.
+ */
+export async function askCart<Data>(
+  question: Promise<Reply<Data>>,
+  find: (rows: NonNullable<typeof cartRows.data>) => Data,
+): Promise<Reply<Data>> {
+  const reply = await question
+  if (!reply.answered || reply.code >= 0) return reply
+  const { data, ...whole } = await inquire(cartRows, { keywords: '' })
+  return { ...whole, data: find(data) }
+}
+
 export const beginCount = newestOnly()
 const beginList = newestOnly()
 /** Both requests are light enough to be sent whenever the connection returns. */
@@ -92,13 +107,13 @@ export function getCartList() {
       keep([])
       return { code: -1, message: '' }
     }
-    const { code, message, data, answered } = await inquire(cartLists)
+    const { code, message, data, answered } = await askCart(inquire(cartLists), (rows) => rows)
     if (user !== currentCustomer()) return { code, message }
     if (!isNewest()) return listed
     if (answered) listRetries.answered()
     else listRetries.lost()
     isKnown = code >= 0
-    if (isKnown) keep([...data, ...cartList.value.filter(({ sku_id }) => !sku_id)])
+    if (isKnown) learn([...data, ...cartList.value.filter(({ sku_id }) => !sku_id)], true)
     return { code, message }
   }
   return (listed = list())

@@ -42,7 +42,11 @@ export function bargainPriceMessageNodes(line: CartLine): string[] {
   const { num, unit, promotion_type } = line
   const { least } = specialTerms(line)
   return [
-    ...(Number(promotion_type) === 1 ? (isUsedUp(line) ? ['提示：现已恢复原价！'] : specialPriceTips(line)) : []),
+    ...(Number(promotion_type) === 1
+      ? isUsedUp(line)
+        ? ['提示：现已恢复原价！']
+        : specialPriceTips(line)
+      : []),
     ...(num < least ? [tooFew('当前商品', least + unit)] : []),
   ]
 }

@@ -1,14 +1,14 @@
 import { showToast } from '@/platform/dialogs'
 import { isOnTop, useScreen, useStillHere } from '@/platform/screens'
 import { cart } from '@/services/cart'
-import { cartLists, type CartEntry } from '@/services/cartContract'
+import type { CartEntry } from '@/services/cartContract'
 import { redirectTo } from '@/services/navigation'
 import { request, toastIfFailed } from '@/services/request'
 import { addOnce, onePer } from '@/services/sendOnce'
 import { useAction } from '@/ui/form/useAction'
 import { rebuyOrder, type Order } from './contract'
 
-const piecesOf = (lines: CartEntry[], sku_id: number) =>
+const piecesOf = (lines: readonly CartEntry[], sku_id: number) =>
   lines.reduce((sum, line) => (line.sku_id === sku_id ? sum + line.num : sum), 0)
 
 /**
@@ -17,7 +17,7 @@ const piecesOf = (lines: CartEntry[], sku_id: number) =>
  */
 const rebuy = onePer((order_id: number) =>
   addOnce((_skus: number[]) => request(rebuyOrder, { order_id }), {
-    ask: () => request(cartLists),
+    ask: async () => ({ ...(await cart.getCartList()), data: cart.cartList }),
     isDone: (now, before, skus) => skus.some((sku) => piecesOf(now, sku) > piecesOf(before, sku)),
   }),
 )

@@ -20,7 +20,7 @@ beforeEach(() => {
   sent = []
   vi.stubGlobal('fetch', (address: string, { body }: { body: string }) => {
     const path = address.replace(/^.*\/api\/cart\/|\?.*$/g, '')
-    if (path === 'lists') return Promise.resolve(new Response(JSON.stringify(cart)))
+    if (path.endsWith('lists')) return Promise.resolve(new Response(JSON.stringify(cart)))
     const { num = '', cart_id = 'new' } = Object.fromEntries(new URLSearchParams(body))
     if (num) sent.push(`${path} ${cart_id}: ${num}`)
     return Promise.resolve(new Response(JSON.stringify(answer)))

@@ -1,7 +1,8 @@
 import { reactive, ref } from 'vue'
 import { cart } from '@/services/cart'
 import { addToCart, cartGoodsNum } from '@/services/cartContract'
-import { request } from '@/services/request'
+import { askCart } from '@/services/cartHeld'
+import { inquire, request } from '@/services/request'
 import { addOnce, onePer } from '@/services/sendOnce'
 import type { Choice } from './modes'
 
@@ -30,7 +31,9 @@ export const cartAdder = onePer((goods_id: number) => {
     num.value = undefined
     // If an earlier change has failed, the customer has already read why.
     if (!(await cart.saved())) return { code: -1, message: '', data: 0 }
-    const reply = await request(cartGoodsNum, { goods_id })
+    const reply = await askCart(inquire(cartGoodsNum, { goods_id }), (rows) =>
+      rows.reduce((sum, row) => (row.goods_id === goods_id ? sum + row.num : sum), 0),
+    )
     if (reply.code >= 0) num.value = reply.data
     return reply
   }

@@ -10,13 +10,19 @@ import { buyNow, joinCart, type SkuMode, type SkuRecord, type SkuSelector } from
 import { ordinary, prepareSku } from './prepareSku'
 import GoodsSku from './qx-goods-sku.vue'
 
-/** Opens the selector. The cart holds some of the goods already. */
-function open(fields: object, held = 0, mode: SkuMode = joinCart) {
+/** Opens the selector. The cart holds some of the goods already, though the shop may refuse to count them. */
+function open(fields: object, held = 0, mode: SkuMode = joinCart, isCounted = true) {
   beginLogin('a customer')
   onTestFinished(endLogin)
   const added: (string | null)[] = []
+  const rows = [
+    { goods_id: 7, sku_id: 71, num: held },
+    { goods_id: 8, sku_id: 80, num: 1 },
+  ]
   vi.stubGlobal('fetch', async (address: string, { body }: { body?: string } = {}) => {
-    if (address.includes('/cart/goodsnum')) return Response.json({ code: 0, data: held })
+    if (address.includes('/cart/goodsnum'))
+      return Response.json(isCounted ? { code: 0, data: held } : { code: -1 })
+    if (address.includes('/cart/goodslists')) return Response.json({ code: 0, data: rows })
     if (address.includes('/cart/add')) added.push(new URLSearchParams(body).get('num'))
     return Response.json({ code: 0, data: 1 })
   })
@@ -38,21 +44,24 @@ function open(fields: object, held = 0, mode: SkuMode = joinCart) {
   return { page, added, show }
 }
 
-test('a limit for each order also counts what the cart holds', async () => {
-  const { page, added } = open({ is_limit: 1, limit_type: 1, max_buy: 10 }, 8)
-  await nextTick()
-  const tap = async (name: string) => {
-    const buttons = [...page.querySelectorAll('button')]
-    buttons.find((button) => (button.ariaLabel ?? button.textContent.trim()) === name)?.click()
+test.each([true, false])(
+  'a limit for each order also counts what the cart holds; counted by the shop: %s',
+  async (isCounted) => {
+    const { page, added } = open({ is_limit: 1, limit_type: 1, max_buy: 10 }, 8, joinCart, isCounted)
     await nextTick()
-  }
-  for (const name of ['增加', '增加', '加入购物车']) await tap(name)
-  await expect.poll(() => notice.title).toBe('该商品每次最多购买10盒')
-  expect(added).toEqual([])
-  for (const name of ['减少', '加入购物车']) await tap(name)
-  await expect.poll(() => notice.title).toBe('加入购物车成功')
-  expect(added).toEqual(['2'])
-})
+    const tap = async (name: string) => {
+      const buttons = [...page.querySelectorAll('button')]
+      buttons.find((button) => (button.ariaLabel ?? button.textContent.trim()) === name)?.click()
+      await nextTick()
+    }
+    for (const name of ['增加', '增加', '加入购物车']) await tap(name)
+    await expect.poll(() => notice.title).toBe('该商品每次最多购买10盒')
+    expect(added).toEqual([])
+    for (const name of ['减少', '加入购物车']) await tap(name)
+    await expect.poll(() => notice.title).toBe('加入购物车成功')
+    expect(added).toEqual(['2'])
+  },
+)
 
 const promotion = (bounds: Partial<QuantityRules>): SkuMode => ({
   quantity: '兑换数量',
