@@ -23,6 +23,13 @@ test('taps have no effect until the user has stopped tapping, and the popup has 
   vi.advanceTimersByTime(300)
   expect(isGuarded.value).toBe(false)
 
+  // On a question, it was a tap that slipped.
+  popup.className = 'modal'
+  guardTaps()
+  endGuard()
+  vi.advanceTimersByTime(300)
+  expect(isGuarded.value).toBe(true)
+
   // As Vue marks a popup that hasn't begun to slide in.
   popup.className = 'van-popup van-popup-slide-bottom-enter-from'
   guardTaps()

@@ -24,5 +24,10 @@ export function guardTaps() {
   endSoon(400)
 }
 
-/** A swipe isn't a second tap, so the next touch counts sooner. Not at once: after a tap that slipped, a third may follow. */
-export const endGuard = () => endSoon(250)
+/**
+ * A swipe isn't a second tap, so the next touch counts sooner. Not at once: after a tap that slipped, a third may follow. Questions
+ * are hardly ever scrolled, so a swipe on one counts as a tap.
+ */
+export function endGuard() {
+  if (!document.querySelector('.modal, .confirm-popup')) endSoon(250)
+}
