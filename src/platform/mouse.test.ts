@@ -27,9 +27,9 @@ test('a mouse turns pictures without opening them, and clicks or selects text ev
   for (const type of ['touchstart', 'click']) page.addEventListener(type, () => heard.push(type))
 
   /** What follows when the mouse moves that far between press and release. */
-  const drag = (target: Element | undefined, way: number) => {
+  const drag = (target: Element | undefined, way: number, ctrlKey = false) => {
     heard.length = 0
-    const from = { bubbles: true, cancelable: true, clientX: 300 }
+    const from = { bubbles: true, cancelable: true, clientX: 300, ctrlKey }
     const to = { ...from, clientX: 300 - way, detail: 1 }
     // Once `pointerdown` is prevented, browsers only report the click.
     if (target?.dispatchEvent(new PointerEvent('pointerdown', from))) {
@@ -41,6 +41,7 @@ test('a mouse turns pictures without opening them, and clicks or selects text ev
   }
   expect(drag(picture, 4)).toBe('touchstart,click')
   expect(drag(picture, 120)).toBe('touchstart')
+  expect(drag(picture, 4, true)).toBe('click')
   // A key's click has no place.
   picture?.click()
   expect(heard).toContain('click')

@@ -15,7 +15,8 @@ export function followMouse() {
     'pointerdown',
     (event) => {
       const turns = event.target instanceof Element && event.target.closest(turnable)
-      start = turns && event.button === 0 ? event : undefined
+      // On a Mac, a click with the control key opens a menu.
+      start = turns && event.button === 0 && !event.ctrlKey ? event : undefined
       // With this attribute, the emulator makes no touches.
       document.documentElement.toggleAttribute('data-no-touch-simulate', !start)
     },
