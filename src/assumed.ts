@@ -9,8 +9,8 @@ import { noLink, type DiyLink } from './services/link.ts'
  * paid.
  * - Lists and records are sent as JSON text in one field (`toForm` in `services/send.ts`). The shop may expect a field for each
  *   value, such as `qualifications[0][identify]`.
- * - A picture is sent as text with a beginning like "data:image/jpeg;base64," (`services/uploads.ts`). The shop may expect only
- *   what follows.
+ * - Portraits and some certificates are sent as text that begins like "data:image/jpeg;base64," (`services/uploads.ts`). The shop
+ *   may expect only what follows.
  */
 
 export const assumedPaths = {

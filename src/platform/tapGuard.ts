@@ -25,9 +25,9 @@ export function guardTaps() {
 }
 
 /**
- * A swipe isn't a second tap, so the next touch counts sooner. Not at once: after a tap that slipped, a third may follow. Questions
- * are hardly ever scrolled, so a swipe on one counts as a tap.
+ * A swipe isn't a second tap, so the next touch counts sooner. Not at once: after a tap that slipped, a third may follow. A
+ * question has nothing to scroll, so a swipe there is always such a tap.
  */
 export function endGuard() {
-  if (!document.querySelector('.modal, .confirm-popup')) endSoon(250)
+  if (!document.querySelector('.modal')) endSoon(250)
 }
