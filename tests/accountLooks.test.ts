@@ -289,9 +289,6 @@ test('on a small phone, long texts about an account can be read in full', async 
   const line = agreement.locator('p').first()
   await line.waitFor()
   expect(await beginsLeft(line)).toBe(true)
-  // Whoever has read to the end can close it there.
-  await agreement.locator('p').last().scrollIntoViewIfNeeded()
-  await expect.poll(() => isUncovered(agreement.getByRole('button', { name: '关闭' }))).toBe(true)
   await isClearAndEven(page, '[role=dialog][aria-label="《用户协议》"]')
 })
 

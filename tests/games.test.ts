@@ -7,6 +7,7 @@ import { chancesLeft, record } from '../shop/games/draws.ts'
 import { packets, periodOf as packetPeriod } from '../shop/games/packets.ts'
 import { shanghaiTime, timeText, useApp } from './support/app.ts'
 import { isClear } from './support/clear.ts'
+import { isUncovered } from './support/isUncovered.ts'
 
 const app = useApp()
 const { button, memberOf, openAs, told } = app
@@ -55,7 +56,12 @@ test('the wheel stops on the prize that the shop has drawn, and the customer fin
   await button('规则').tap()
   await app.reads('每天都有5次抽奖机会，每天0点更新。 每次抽奖需消耗 10 积分', popup('活动规则'))
   await popupIsClear('活动规则')
-  await popup('活动规则').getByRole('button', { name: '关闭' }).tap()
+  // Long rules can be closed wherever the customer has read to.
+  await page.setViewportSize({ width: 320, height: 320 })
+  await popup('活动规则').locator('p').last().scrollIntoViewIfNeeded()
+  const close = popup('活动规则').getByRole('button', { name: '关闭' })
+  await expect.poll(() => isUncovered(close)).toBe(true)
+  await close.tap()
   await page.getByText(`我的积分：${points - 10}`).waitFor()
   shop.state.draws.luck = () => 0.99
   await start.tap()
