@@ -25,8 +25,8 @@ export function guardTaps() {
 }
 
 /**
- * A swipe isn't a second tap, so the next touch counts sooner. Not at once: after a tap that slipped, a third may follow. A
- * question has nothing to scroll, so a swipe there is always such a tap.
+ * A swipe isn't a second tap, so the next touch counts sooner. Not at once: after a tap that slipped, a third may follow. Hardly
+ * any question is long enough to scroll, so a swipe there counts as such a tap.
  */
 export function endGuard() {
   if (!document.querySelector('.modal')) endSoon(250)
